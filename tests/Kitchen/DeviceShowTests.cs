@@ -47,22 +47,32 @@ public static class DeviceShowTests
             AssertLastsThroughAPause(level, tap, path, clip, seconds);
 
         [Fact]
-        public void The_oven_opens_one_cook_time_after_its_last_cake_or_at_once_for_the_booster()
+        public void An_oven_door_opens_for_dough_and_stays_open_as_long_as_a_cake_can_be_taken()
         {
-            Open(10);
+            Open(10, Upgrades.Full);
             var doors = Game.Find<CupCakeOpenAndCloseAni>("Oven");
             Play("Batter");
-            Game.Seconds(3);
-            Play("Batter");
-            Game.Seconds(5.5);
-            Assert.True(doors.IsShut);
-            Game.Seconds(0.4);
-            Assert.Equal("open", Moving("Oven/Doors"));
+            Game.Seconds(2);
+            Assert.True(doors.IsShut(0));
 
-            Play("Trays1 Batter");
+            Game.Tap("Kitchen/Batter");
+            Game.Frames(2);
+            Assert.False(doors.IsShut(0));
+            Game.Seconds(0.5);
+            Assert.True(doors.IsShut(0));
+
+            Game.WaitUntil(() => Shop.Row("Trays").Slots[0].IsReady);
+            Game.Frames(2);
+            Assert.False(doors.IsShut(0));
+            Game.Tap("Kitchen/Trays/Trays1");
+            Game.Frames(2);
+            Assert.False(doors.IsShut(0));
+            Game.Seconds(0.5);
+            Assert.True(doors.IsShut(0));
+
             PropManager.IsUseCutDownCookTime = true;
-            Play("Trays2 Batter");
-            Assert.False(doors.IsShut);
+            Game.Frames(2);
+            Assert.False(doors.IsShut(0));
         }
 
         [Fact]
@@ -197,15 +207,15 @@ public static class DeviceShowTests
         {
             Visit(10);
             Game.Seconds(6);
-            Node standing = Game.Find<DeviceIdleAnimHandle>("TeaStove").AnimRender[0];
-            Assert.Equal(1, standing.Opacity);
+            Node standing = Game.Find<DrinkInTurnAniCtrl>("TeaStove").Standing!;
+            Assert.True(standing.Active);
             Shop.Row("Cups").Slots[0].DestroyCurrentProduct(IsDouble: false);
             for (int i = 0; i < 400; i++)
             {
                 Game.Frames();
-                Assert.NotEqual(Game.IsShown("TeaStove/Teapot"), standing is { Active: true, Opacity: > 0 });
+                Assert.NotEqual(Game.IsShown("TeaStove/Teapot"), standing.Active);
             }
-            Assert.Equal(1, standing.Opacity);
+            Assert.True(standing.Active);
         }
 
         [Fact]

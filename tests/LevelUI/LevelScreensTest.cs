@@ -9,7 +9,7 @@ namespace Harborbite.Tests.LevelUI;
 /// <summary>A real level of the first restaurant, with the goal and limits that a test needs.</summary>
 public abstract class LevelScreensTest : IDisposable
 {
-    protected GameDriver Game { get; private set; } = null!;
+    protected GameDriver Game { get; set; } = null!;
 
     protected static EGameStatus Status => GameInstance.GetGameStatus();
 

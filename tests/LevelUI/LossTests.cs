@@ -5,6 +5,7 @@ using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.LevelUI.Loss;
+using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -32,7 +33,7 @@ public class LossTests : LevelScreensTest
         Game.TapWhenReady("GiveUpBtn");
         Game.WaitFor("GameFailPanel/Fail/HeartBroken");
         Assert.Equal(["Time's up!", "0/500"], Game.Texts("GameFailPanel/Reason"));
-        Game.Tap("LevelSelectExitBtn");
+        Game.TapWhenReady("LevelSelectExitBtn");
         Game.WaitUntilGone("GameFailPanel");
         Assert.Equal((4, 9), (PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerDiamons()));
     }
@@ -89,12 +90,41 @@ public class LossTests : LevelScreensTest
     [Fact]
     public void Extra_customers_show_as_the_customers_left()
     {
-        Play(limits: new Limits { visitors = 3 });
+        Play(new Goals { likes = 5 }, new Limits { visitors = 3 });
         PropManager.AddProp((int)EProp.EP_PropAddCustomer, 1);
         PropManager.AddProp((int)EProp.EP_PropAddCustomer2, 1);
         Game.TapWhenReady(MainButton, patience: 200);
         Game.Seconds(1);
         Assert.Equal(("5", 1, 0), (Game.Text("RemainTxt"), Owned(EProp.EP_PropAddCustomer), Owned(EProp.EP_PropAddCustomer2)));
+    }
+
+    [Theory]
+    [InlineData(3, 0, true)]
+    [InlineData(4, 0, false)]
+    [InlineData(4, 1, true)]
+    public void Nothing_is_offered_that_could_not_win_the_level_any_more(int asked, int reached, bool isOffered)
+    {
+        Play(new Goals { likes = asked }, new Limits { visitors = 3 }, diamonds: 100);
+        PlayerLevelData.CurGoodCount = reached;
+        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), patience: 200);
+        Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
+    }
+
+    [Fact]
+    public void The_first_loss_is_continued_for_free()
+    {
+        Game = GameDriver.InLevel(
+            new LevelStart(5) { Change = row => (row.goals, row.limits) = (new Goals { likes = 3 }, new Limits { visitors = 3 }) },
+            new DriverOptions { Tutorial = true });
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        while (!Game.IsShown("WaitFinishPanel"))
+        {
+            Game.FollowTutorial();
+            Game.Seconds(1);
+        }
+        Game.FollowTutorial();
+        Game.WaitUntil(() => Status == EGameStatus.EGSRunning);
+        Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
     }
 
     [Fact]

@@ -17,14 +17,16 @@ public class WinTests : LevelScreensTest
     public void The_count_ends_at_what_was_paid_and_a_click_leaves(bool skips, bool doubled)
     {
         int before = Win(doubled ? [EProp.EP_PropGreenFood] : []);
-        if (skips)
+        // The first one is still meant for the kitchen.
+        for (int click = 0; skips && click < 2; click++)
+        {
             Game.TapAt(new Vector2(1800, 100));
-        Game.Seconds(skips ? 0.5 : 6);
+            Game.Seconds(1.2);
+        }
+        Game.Seconds(skips ? 0 : 6);
         Assert.Equal(("125", "100 +20 +5"), (Game.Text(Gold), Sum()));
 
-        // Clicks that were still meant for the kitchen do not take the celebration away.
-        Game.TapAt(new Vector2(1800, 100));
-        Assert.Equal(skips, Game.Find<GameWinPanel>("GameWinPanel").IsOpened);
+        Assert.True(Game.Find<GameWinPanel>("GameWinPanel").IsOpened);
         Game.Tap("tocontinue/Button");
         Game.WaitUntilGone("GameWinPanel");
         Assert.Equal(before + 125, PlayerRuntimeData.GetGoldsOfCity(1));

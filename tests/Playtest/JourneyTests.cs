@@ -29,18 +29,13 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void A_heart_is_waited_for_the_first_loss_is_continued_for_free_and_the_tenth_ends_the_journey()
+    public void A_heart_is_waited_for_and_the_tenth_loss_ends_the_journey()
     {
         game.TapWhenReady(GameDriver.PlayButton);
         new Traveller(game, CookSkill.Average, diary).PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 3);
         PlayerRuntimeData.PlayerEnergy(-Common.PlayerMaxEnergy);
 
         var dreamer = new Traveller(game, new CookSkill("dreamy", Slowness: 40), diary);
-        dreamer.PlayUntil(() => diary.Losses == 1);
-        var lost = game.Level;
-        dreamer.PlayUntil(() => diary.Losses == 2);
-        Assert.Same(lost, game.Level);
-
         var failure = Assert.Throws<PlayFailure>(() => dreamer.PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 4));
         Assert.Equal("The key of level 4-1 was not won in 10 tries.", failure.Reason);
     }

@@ -204,6 +204,26 @@ public sealed class PanelLifeTests : PanelTest
         Assert.Empty(Shown);
     }
 
+    [Theory]
+    [InlineData(false, 0.3, false)]
+    [InlineData(false, 0.6, true)]
+    [InlineData(true, 0.3, true)]
+    public void A_panel_that_opens_by_itself_hears_a_click_only_once_it_can_have_been_seen(bool isAskedFor, double seconds, bool hears)
+    {
+        var opener = new Node("Opener", UIManager.UIRoot) { Size = new Vector2(100), LocalPosition = new Vector2(-900, 0) }.Add<Button>();
+        opener.Clicked.Add(() => Open("Plain"));
+        if (isAskedFor)
+            Click(opener.Node);
+        else
+            Open("Plain");
+
+        Seconds(seconds);
+        Click(UIManager.GetPanelByName("Plain")!.CloseBtn!.Node);
+        Seconds(1);
+
+        Assert.Equal(hears, Shown is []);
+    }
+
     [Fact]
     public void Arguments_wait_in_the_queue_with_their_panel_which_may_answer_the_back_key_itself()
     {

@@ -20,6 +20,9 @@ public abstract class Control : Component, IPressHandler, IClickHandler, IHoverH
     /// <inheritdoc/>
     public bool IncludesChildren { get; set; } = true;
 
+    /// <inheritdoc/>
+    public bool LeadsOn { get; set; }
+
     public bool IsPressed
     {
         get;

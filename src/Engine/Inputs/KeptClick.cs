@@ -8,9 +8,6 @@ internal sealed class KeptClick
 {
     private const double LongestSeconds = 1;
 
-    /// <summary>What has come under a resting pointer within this time cannot have been aimed at.</summary>
-    private const double SecondHalfSeconds = 0.5;
-
     private Node? target;
     private double madeAt;
 
@@ -20,16 +17,16 @@ internal sealed class KeptClick
     public bool IsHeld { get; private set; }
 
     /// <summary>Looks at a frame in which input is locked.</summary>
-    /// <param name="last">That click may have begun the lock. It must not count twice, nor its second half for what has come since.</param>
-    public void Watch(PointerDispatcher.Answer last)
+    /// <param name="meant">What a press that begins in this frame is meant for.</param>
+    /// <param name="last">What has answered the last click. That may have begun the lock, and must not count twice.</param>
+    public void Watch(Node? meant, Node? last)
     {
         if (Input.WentDown)
         {
             (Place, madeAt, IsHeld) = (Input.Pointer, Time.Unscaled, true);
-            bool isSecondHalf = IsNear(last.Place) && madeAt - last.Time <= SecondHalfSeconds;
-            target = !isSecondHalf && ControlAt(Place) is { } control && control != last.Control ? control : null;
+            target = meant != last && IsControl(meant) ? meant : null;
         }
-        else if (IsHeld && !IsNear(Place))
+        else if (IsHeld && Vector2.Distance(Input.Pointer, Place) >= PointerDispatcher.DragThreshold)
         {
             target = null;
         }
@@ -37,15 +34,17 @@ internal sealed class KeptClick
             IsHeld = false;
     }
 
+    public void Forget() => target = null;
+
     /// <summary>The control that is to get the click now, once; null if there is none.</summary>
     public Node? Take()
     {
         (Node? control, target) = (target, null);
-        return control is not null && Time.Unscaled - madeAt <= LongestSeconds && ControlAt(Place) == control ? control : null;
+        return control is not null && Time.Unscaled - madeAt <= LongestSeconds && IsControl(control) && HitTest.PressedAt(Place) == control
+            ? control
+            : null;
     }
 
-    private static bool IsNear(Vector2 place) => Vector2.Distance(Input.Pointer, place) < PointerDispatcher.DragThreshold;
-
-    private static Node? ControlAt(Vector2 place) =>
-        HitTest.PressedAt(place) is { } node && HitTest.Running<IClickHandler>(node) is { Interactable: true } ? node : null;
+    private static bool IsControl(Node? node) =>
+        node.IsAlive() && HitTest.Running<IClickHandler>(node) is { Interactable: true };
 }

@@ -17,6 +17,7 @@ public sealed class PointerDispatcher
 
     private readonly Signal<Node> clicking = new();
     private readonly KeptClick kept = new();
+    private readonly RestlessHand hand = new();
     private Node? under;
     private Node? hovered;
     private Node? pressed;
@@ -29,7 +30,8 @@ public sealed class PointerDispatcher
     /// <summary>Where the pressed object was.</summary>
     private Vector2 pressedPlace;
     private Vector2 lastPosition;
-    private Answer last;
+    private Node? answering;
+    private double answeredAt = double.NegativeInfinity;
     private int clickCount;
 
     /// <summary>The object under the pointer that catches taps; null while input is switched off.</summary>
@@ -43,9 +45,24 @@ public sealed class PointerDispatcher
     /// <summary>Names what has been clicked, just before that answers.</summary>
     public static Signal<Node> Clicking => Current.clicking;
 
+    /// <summary>The unscaled time of the last click on something that takes clicks.</summary>
+    public static double AnsweredAt => Current.answeredAt;
+
     private static PointerDispatcher Current => Session.Get<PointerDispatcher>();
 
     private PointerEvent Pointer => new(position, pressPosition, position - lastPosition, clickCount);
+
+    /// <summary>Whether a click that began now would be taken as meant for what lies there.</summary>
+    public static bool IsHeardAt(Vector2 place) => Current.hand.Means(place, HitTest.PressedAt(place));
+
+    /// <summary>
+    /// The click that has just met locked input has had its answer. What lies there gets neither it nor quick ones that follow.
+    /// </summary>
+    public static void TakeKeptClick()
+    {
+        Current.kept.Forget();
+        Current.hand.Forget();
+    }
 
     internal void Step()
     {
@@ -56,13 +73,15 @@ public sealed class PointerDispatcher
             EndPress();
         if (isBrokenOff || draggable is { IsActiveInTree: false })
             EndDrag();
+        Node? met = !Input.WentDown ? null : Input.IsLocked ? HitTest.PressedAt(position) : HitTest.PressTarget(under);
+        Node? meant = Input.WentDown ? hand.Press(position, met) : null;
         if (Input.IsLocked)
-            kept.Watch(last);
+            kept.Watch(meant, answering);
         else if (kept.Take() is { } control)
             GiveClick(control);
 
         if (Input.WentDown)
-            BeginPress();
+            BeginPress(Input.IsLocked ? null : meant);
         else if (position != lastPosition)
             Move();
         if (Input.WentUp)
@@ -103,16 +122,16 @@ public sealed class PointerDispatcher
     {
         Node? now = under;
         (under, position) = (control, kept.Place);
-        BeginPress();
+        BeginPress(control);
         if (!kept.IsHeld)
             Release();
         (under, position) = (now, Input.Pointer);
     }
 
-    private void BeginPress()
+    private void BeginPress(Node? control)
     {
         pressPosition = position;
-        pressed = HitTest.PressTarget(under);
+        pressed = control;
         pressedPlace = pressed?.ScreenPosition ?? default;
         draggable = HitTest.Nearest<IDragHandler>(under);
         pressHandlers = HandlersOf<IPressHandler>(pressed);
@@ -143,10 +162,13 @@ public sealed class PointerDispatcher
         if (clicked is null)
             return;
 
-        clickCount = clicked == last.Control && Time.Unscaled - last.Time <= DoubleClickSeconds ? clickCount + 1 : 1;
-        last = new Answer(clicked, position, Time.Unscaled);
+        List<IClickHandler> handlers = HandlersOf<IClickHandler>(clicked);
+        if (handlers.Count == 0)
+            return;
+        clickCount = clicked == answering && Time.Unscaled - answeredAt <= DoubleClickSeconds ? clickCount + 1 : 1;
+        (answering, answeredAt) = (clicked, Time.Unscaled);
         Log.Guard(() => clicking.Raise(clicked));
-        Tell(HandlersOf<IClickHandler>(clicked), handler => handler.PointerClicked(Pointer));
+        Tell(handlers, handler => handler.PointerClicked(Pointer));
     }
 
     /// <summary>
@@ -177,7 +199,4 @@ public sealed class PointerDispatcher
         Tell(dragHandlers, handler => handler.DragEnded(Pointer));
         dragHandlers.Clear();
     }
-
-    /// <summary>The control that a click has reached, and where and when.</summary>
-    internal readonly record struct Answer(Node? Control, Vector2 Place, double Time);
 }

@@ -17,6 +17,18 @@ public interface IPointerHandler
 
     /// <summary>Whether the graphics below the handler's object count as part of it, as a button's caption does.</summary>
     bool IncludesChildren => true;
+
+    /// <summary>
+    /// Whether it costs nothing and only leads on, as a cross does: then it also hears quick clicks that began on something else.
+    /// </summary>
+    bool LeadsOn => false;
+}
+
+/// <summary>A component whose object comes up over others, with all that is below it.</summary>
+public interface IComesUp
+{
+    /// <summary>The unscaled time at which the player can have seen it. Earlier clicks on it were meant for something else.</summary>
+    double HearsFrom { get; }
 }
 
 /// <summary>Hears of the beginning and the end of a press. The end always comes, however the press is broken off.</summary>

@@ -22,6 +22,7 @@ public sealed class CameraHandle : Component
     /// <summary>What a level's button and its prizes take up.</summary>
     private const float LevelSpace = 2.4f;
 
+    private const float HurriedSeconds = 0.3f;
     private const string MapPath = "MainCity/MainCityLongBg";
 
     private static readonly PerStart<CameraHandle?> instance = new();
@@ -57,6 +58,21 @@ public sealed class CameraHandle : Component
         TouchEventsManager.MoveableChanged.Set(SetMoveable);
         LockTapsDuring(this, camera2DPanAndZoom.PanStarted, camera2DPanAndZoom.PanFinished);
         LockTapsDuring(camera2DPanAndZoom, camera2DPanAndZoom.ZoomStarted, camera2DPanAndZoom.ZoomFinished);
+    }
+
+    /// <summary>Moves the view and changes its size, and waits for that. A click takes the player there in a moment.</summary>
+    /// <param name="move">Begins one of the moves below, with its duration and the action for its end.</param>
+    public IEnumerator<Wait> Ride(float size, float duration, Func<float, Action, bool> move)
+    {
+        UpdateScreenSize(size, duration);
+        bool isThere = false;
+        if (!move(duration, () => isThere = true))
+            yield break;
+        yield return Wait.For(Interlude.Of(duration, isOver: () => isThere));
+        if (isThere)
+            yield break;
+        UpdateScreenSize(size, HurriedSeconds);
+        Tween.StopAll(Camera2D.Target, complete: true);
     }
 
     /// <summary>Adds an action for the end of the move that is under way.</summary>

@@ -10,8 +10,14 @@ public static class Interlude
     public static IEnumerator<Wait> Of(float seconds, float atLeast = 0, Func<bool>? isOver = null)
     {
         double start = Time.Now;
+        bool isHurried;
         do
+        {
             yield return Wait.Frame;
-        while (Time.Now < start + seconds && isOver?.Invoke() != true && !(Input.WentDown && Time.Now >= start + atLeast));
+            isHurried = Input.WentDown && Time.Now >= start + atLeast;
+        }
+        while (Time.Now < start + seconds && isOver?.Invoke() != true && !isHurried);
+        if (isHurried && Input.IsLocked)
+            PointerDispatcher.TakeKeptClick();
     }
 }

@@ -85,6 +85,8 @@ public sealed class FoodLayer : Image
     {
         grown = next < FoodLook.Cooked && Spec.Rises is { } rise ? float.Lerp(rise.X, rise.Y, progress) : 1;
         Fill = Math.Min(grown, Risen);
+        if (Spec.KeepsTime && productAni is { Node.Active: true, DbAnimation: { Current: { } clip } puppet })
+            puppet.Position = progress * clip.Length;
         if (look == next)
             return;
         look = next;
@@ -102,6 +104,8 @@ public sealed class FoodLayer : Image
         productAni.Node.Active = productAni.DbAnimation.Duration(name) is not null;
         productAni.PlayDrangonAnimation(name, Puppet.AsStored);
         Enabled = !productAni.Node.Active;
+        if (Spec.KeepsTime)
+            productAni.StopAnim();
     }
 
     public void Tint(Color color)

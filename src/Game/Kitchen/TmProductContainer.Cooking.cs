@@ -18,6 +18,9 @@ public sealed partial class TmProductContainer
     /// <summary>The item whose count-down runs: the one that was last put in to cook.</summary>
     private TmProduct? timed;
 
+    /// <summary>The share of its time that was over when the food was seen to arrive. Its clock begins only then.</summary>
+    private float shareOnTheWay;
+
     /// <summary>The dish is cooked, and its burn time runs.</summary>
     private bool isScorching;
 
@@ -31,6 +34,8 @@ public sealed partial class TmProductContainer
 
     protected override void Update(float seconds)
     {
+        if (poured is not null && !KitchenState.IsHeld)
+            poured.Items[0].Count(seconds, Poured);
         if (IsEmpty() || !ctrProduct || workState == EProductContainerStatus.EPCS_Pause || KitchenState.IsHeld)
             return;
         if (Working)
@@ -140,7 +145,8 @@ public sealed partial class TmProductContainer
             return;
         }
         item.OnStartWork();
-        Cook(item, 0);
+        item.Count(0, Poured);
+        shareOnTheWay = 0;
         if (workAudioIndex > 0)
             VoiceManager.CommonPlaySound(workAudioIndex, true, from: Node);
         Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(item.MaxCountDown);
@@ -149,13 +155,18 @@ public sealed partial class TmProductContainer
 
     private void Cook(TmProduct item, float seconds)
     {
-        if (item.Count(seconds, Poured) || KitchenState.CooksAtOnce)
+        if (item.Count(seconds, Poured ?? (shareOnTheWay > 0 ? ShareSeen(item) : null)) || KitchenState.CooksAtOnce)
             SetProductComplete();
+        else if (IngredientGroup is not { IsInAir: false, Node.Active: true })
+            shareOnTheWay = item.GetRateCicle();
         else if (Speed > 0 || item.GetRateCicle() == 0)
-            Clock?.ShowCooking(item.GetRateCicle());
+            Clock?.ShowCooking(ShareSeen(item));
         else
             Clock?.Hide();
     }
+
+    /// <summary>The share of the cooking that is done, from the moment when the food was seen to be there.</summary>
+    private float ShareSeen(TmProduct item) => (item.GetRateCicle() - shareOnTheWay) / (1 - shareOnTheWay);
 
     private void Scorch(TmProduct item, float seconds)
     {

@@ -97,6 +97,12 @@ public sealed partial class TmProductContainer : Component
 
     private readonly List<PartLook> parts = [];
 
+    private FoodPlace PlaceOfFood => IsTower ? FoodPlace.Tower
+        : IsStore ? FoodPlace.Store
+        : Cooks && !IsProduct ? FoodPlace.Stove
+        : KeepsRaw ? FoodPlace.Bench
+        : FoodPlace.Plate;
+
     protected override void Created() => parts.AddRange(PartLook.Of(Node));
 
     /// <summary>Shows its time and its state on its machine.</summary>
@@ -111,12 +117,9 @@ public sealed partial class TmProductContainer : Component
     {
         if (!IsEmpty())
             return false;
+        EndPouring();
         IngredientGroup = IngGroup;
-        IngGroup.Place = IsTower ? FoodPlace.Tower
-            : IsStore ? FoodPlace.Store
-            : Cooks && !IsProduct ? FoodPlace.Stove
-            : KeepsRaw ? FoodPlace.Bench
-            : FoodPlace.Plate;
+        IngGroup.Place = PlaceOfFood;
         return true;
     }
 

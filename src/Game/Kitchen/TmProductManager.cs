@@ -94,6 +94,13 @@ public class TmProductManager : Component
             slot.AddFreshProduct(item);
     }
 
+    /// <summary>Shows how a drink runs into an empty slot, in which a machine will have made it after these seconds.</summary>
+    public void PourInto(TmProductContainer slot, int ingredient, float seconds)
+    {
+        var dish = new Node("Poured", slot.DishPlace).Add<IngredientGroup>();
+        slot.BeginPouring(dish, MakeProduct(ingredient, dish, useMultiIngredients: false), seconds);
+    }
+
     private int TableIdOf(int ingredient) => IngredientInfoTable.MakeIngredientTableID(Kitchen.Restaurant, ingredient);
 
     private TmProduct? MakeFor(TmProductContainer slot, int ingredient, bool useMulit)

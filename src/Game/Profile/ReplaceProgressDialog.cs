@@ -19,6 +19,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
 {
     private const int contServerID = TextIds.GoOnWithCloud;
     private const int contLocalID = TextIds.GoOnWithDevice;
+    private const float PageButtonX = 220;
     private const string GoldIcons = "UI/Icons/Gold/";
 
     [Child("BG/InnerBG/ServerBg")] private readonly Node serverCard = null!;
@@ -26,6 +27,8 @@ public sealed class ReplaceProgressDialog : StandardPanel
     [Child("BG/InnerBG")] private readonly Node mInnerBg = null!;
     [Child("BG/Warnning")] private readonly Node mWarnning = null!;
     [Child("BG/Warnning/Title/Text")] private readonly Label mWarningTitleTxt = null!;
+    [Child("BG/Warnning/NoBtn")] private readonly Node backButton = null!;
+    [Child("BG/Warnning/ConfirmBtn")] private readonly Node confirmButton = null!;
     [Child("BG/Notice")] private readonly Node mNotice = null!;
 
     private TmSaveData.TableItem cloud = null!;
@@ -45,6 +48,11 @@ public sealed class ReplaceProgressDialog : StandardPanel
         mIsUseServerData = useCloud;
         mWarningTitleTxt.Text = LanguageManager.Instance.GetText(useCloud ? contServerID : contLocalID);
         ShowPage(mWarnning);
+
+        // Where he has just clicked, the warning has the way back.
+        float side = useCloud ? -1 : 1;
+        backButton.AnchoredPosition = new Vector2(side * PageButtonX, backButton.AnchoredPosition.Y);
+        confirmButton.AnchoredPosition = new Vector2(-side * PageButtonX, confirmButton.AnchoredPosition.Y);
     }
 
     public void CancelChoice() => ShowPage(mInnerBg);

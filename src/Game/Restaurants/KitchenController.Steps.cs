@@ -238,16 +238,31 @@ public abstract partial class KitchenController
         if (machine.Clock is null)
             return GiveAtOnce(step);
         var (row, node) = (Row(step.To), NodeOf(machine)!);
-        if (!IsFree(machine) || ((machine.NeedsRoom || machine.Pours is not null) && row.TargetOf(step) is null))
+        if (!IsFree(machine) || ((machine.NeedsRoom || machine.PoursFromStart) && row.TargetOf(step) is null))
             return false;
 
-        var cups = machine.Pours is null ? null : row.TargetsOf(step);
-        node.Require<CountDownMachine>().Begin(CookSecondsOf(machine.Device), () => Deliver(step, machine, cups));
+        var cups = machine.PoursFromStart ? row.TargetsOf(step) : null;
+        float seconds = CookSecondsOf(machine.Device);
+        var clock = node.Require<CountDownMachine>();
+        clock.Begin(seconds, () => Deliver(step, machine, cups));
         KitchenEffects.Squash(node.Require<TmDevice>().Body);
         KitchenEffects.PlaySound(machine.Sound, node);
-        if (node.Get<DrinkInTurnAniCtrl>() is { } pot)
-            cups?.ForEach(cup => pot.DrinkMachineDoSth(Array.IndexOf(pot.SlotTarget, cup)));
+        if (cups is not null)
+            Pour(machine, cups, seconds);
+        else if (machine.Pours is not null)
+            clock.PourAtLast(machine.PourSeconds, () => Pour(machine, row.TargetsOf(step), machine.PourSeconds));
         return true;
+    }
+
+    /// <summary>Shows how slots fill with what the machine will have made after these seconds.</summary>
+    private void Pour(MachineSpec machine, List<TmProductContainer> slots, float seconds)
+    {
+        var pot = NodeOf(machine)!.Require<DrinkInTurnAniCtrl>();
+        foreach (var slot in slots)
+        {
+            ProductManager.PourInto(slot, machine.Makes, seconds);
+            pot.DrinkMachineDoSth(Array.IndexOf(pot.SlotTarget, slot));
+        }
     }
 
     /// <param name="cups">The only slots that it may fill; null for any.</param>
@@ -257,7 +272,7 @@ public abstract partial class KitchenController
         var targets = cups ?? row.TargetsOf(step);
 
         // What is poured or falls is already there, and so is what stands in the machine; anything else hops out of it.
-        bool isThere = cups is not null || machine.FallSeconds > 0 || machine.FillsInPlace
+        bool isThere = machine.Pours is not null || machine.FallSeconds > 0
             || IsInside(node.Get<HitArea>() ?? row.Handle?.Get<HitArea>(), [node, .. targets.Select(slot => slot.Node)]);
         TakeOff? from = isThere ? null : node.Position;
         KitchenEffects.PlaySound(machine.DoneSound, node);
@@ -273,6 +288,7 @@ public abstract partial class KitchenController
         void Land()
         {
             Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from);
+            targets.ForEach(slot => slot.EndPouring());
             row.Handle?.Get<Chore>()?.ShowParts();
             KitchenState.ReportMade(machine.Makes);
         }
@@ -288,9 +304,9 @@ public abstract partial class KitchenController
             targets = LiftPile(Row(step.To).Slots, targets.Count);
         foreach (var slot in targets)
         {
-            bool isNew = slot.IsEmpty();
+            bool wellsUp = slot.IsEmpty() && from is null && !slot.IsPouredInto;
             Add(slot, ingredients, isUsed: step.Kind is StepKind.Put or StepKind.Fill, from, finished: step.Afterwards);
-            if (isNew && from is null && slot.IngredientGroup is { } dish)
+            if (wellsUp && slot.IngredientGroup is { } dish)
                 KitchenEffects.WellUp(dish);
             if (step.Kind == StepKind.Make && KitchenState.CooksAtOnce)
                 KitchenEffects.Finished(slot.GetIngredientGroup()!);

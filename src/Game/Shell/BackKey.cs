@@ -18,7 +18,7 @@ public sealed class BackKey : Component
     /// <summary>A panel that is still moving in is not on the stack yet, so the key would act on what lies behind it.</summary>
     internal static bool IsBackKeyBarred =>
         Global.IsJumpingScene || Global.IsReplaceDialogOpne || PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness
-        || BeginnerGuideManager.IsTutorialOpening || Global.IsHaveRewardPanel || AdsManager.IsShowing
+        || BeginnerGuideManager.IsTutorialOpening || Global.IsHaveRewardPanel || AdsManager.IsShowing || UIManager.IsAnyPanelUnseen
         || (Input.IsLocked && TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel));
 
     /// <summary>The open dialog in front. It serves scenes that keep no stack of panels.</summary>

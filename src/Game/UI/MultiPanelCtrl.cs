@@ -92,7 +92,7 @@ public sealed class MultiPanelCtrl : Component
         if (IsTaken || Global.IsJumpingScene || panelPriorityList.Exists(request => IsShown(request.PanelName)))
             return;
         if (panelPriorityList.MinBy(request => request.Place) is { } next)
-            UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false);
+            UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false)?.ComeUnasked();
     }
 
     /// <summary>The panel that the back key may close, if any. One that answers the key itself is given it here.</summary>

@@ -75,6 +75,9 @@ public static partial class UIManager
             panel.Node.Active = false;
     }
 
+    /// <summary>A panel has just opened by itself. What the player does in this moment cannot be meant for it.</summary>
+    public static bool IsAnyPanelUnseen => State.WinDic.Values.Any(static panel => panel is { IsDestroyed: false, IsUnseen: true });
+
     public static bool CheckPanelOpeningByName(string name) => Registered(name) is { IsOpened: true };
 
     /// <summary>Does something with a panel, if that panel is open.</summary>

@@ -72,6 +72,8 @@ public abstract partial class WinBase : Component, IHolder
         WireCloseButton();
         if (IsOpened)
             Node.Active = true;
+        else
+            AwaitAttention();
         IsOpened = true;
         if (motion != Motion.Closing)
             AnswerClicks(true);

@@ -112,6 +112,32 @@ public sealed class PointerDispatcherTests : PointerTest
         Assert.Equal(answering, string.Join(' ', heard));
     }
 
+    [Theory]
+    [InlineData("""<Button name="B" size="200"/>""", 0.3, 0, "A")]
+    [InlineData("""<Button name="B" size="200"/>""", 0.6, 0, "A B B")]
+    [InlineData("""<Button name="B" size="900 200"/>""", 0.3, 100, "A B B")]
+    [InlineData("""<Button name="B" size="200" LeadsOn="true"/>""", 0.3, 0, "A B B")]
+    [InlineData("""<Button name="B" size="1920 1080"/>""", 0.3, 0, "A B B")]
+    [InlineData("""<PressListener name="B" size="200"/>""", 0.1, 0, "A B B")]
+    public void Quick_clicks_on_one_place_belong_to_what_the_first_one_met(string next, double gap, float step, string answering)
+    {
+        Node canvas = OnCanvas($"""<Button name="A" size="200"/><Node name="Next" active="false">{next}</Node>""");
+        foreach (Button button in canvas.AllBelow<Button>(includeHidden: true))
+            button.Clicked.Add(() => heard.Add(button.Node.Name));
+        canvas.Find<PressListener>("Next/B")?.Pressed = () => heard.Add("B");
+
+        Click(0, 0);
+        canvas.Child("A").Active = false;
+        canvas.Child("Next").Active = true;
+        for (int click = 1; click <= 2; click++)
+        {
+            Seconds(gap);
+            Click(click * step, 0);
+        }
+
+        Assert.Equal(answering, string.Join(' ', heard));
+    }
+
     [Fact]
     public void Quick_clicks_are_counted_and_a_button_cannot_shrink_out_of_one()
     {
@@ -179,5 +205,19 @@ public sealed class PointerDispatcherTests : PointerTest
         listener.Pressed.Add(_ => heard.Add("down"));
         listener.Released.Add(_ => heard.Add("up"));
         listener.Clicked.Add(pointer => heard.Add($"click {pointer.ClickCount}"));
+    }
+
+    /// <summary>Answers the press, as the things of a kitchen do.</summary>
+    private sealed class PressListener : Component, IPressHandler
+    {
+        public Action? Pressed { get; set; }
+
+        void IPressHandler.PointerDown(PointerEvent pointer) => Pressed?.Invoke();
+
+        void IPressHandler.PointerUp(PointerEvent pointer)
+        {
+        }
+
+        protected override void Created() => HitArea.EnsureOn(Node);
     }
 }

@@ -5,6 +5,7 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
 using Harborbite.Kitchen.Rules;
 
 namespace Harborbite.Content.Kitchens;
@@ -129,6 +130,11 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             RequireIngredients(machine, Named(machine.Makes));
             RequireRows(machine, machine.Row, machine.Tends, machine.Gauge?.Drives);
             Require(machine.Row is not null || machine is { Makes: 0, Pours: null }, machine, "a machine that makes or pours needs a Row");
+            foreach (var time in (PartTime[])[PartTime.Standing, PartTime.Pouring])
+            {
+                Require(machine.Parts.Exists(part => part.When == time) == (machine.Pours == DrinkMachineType.SingleSpr), machine,
+                    $"a bottle that goes from cup to cup, and no other machine, has a part When=\"{time}\"");
+            }
         }
     }
 

@@ -70,6 +70,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             Drinkmachinetype = machine.Pours,
             SlotTarget = List(kitchen.Row(machine.Row!).At.Select((_, i) => $"../{machine.Row}/{machine.Row}{i + 1}")),
             AniGo = PartsAt(machine, PartTime.Pouring),
+            Standing = PartsAt(machine, PartTime.Standing),
             Sound = machine.Makes > 0 ? 0 : machine.Sound,
         }));
 
@@ -229,7 +230,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             size = part.Size,
             at = KitchenDescription.Upright(part.At),
             scale = part.Scale,
-            active = part.When is PartTime.Always or PartTime.Idle,
+            active = part.When is PartTime.Always or PartTime.Idle or PartTime.Standing,
             layer = part.Depth switch
             {
                 PartDepth.Front => Common.SortLayerProduct,

@@ -49,7 +49,8 @@ public static class PanelSweep
         return openings;
     }
 
-    private static bool TryOpen(string panel)
+    /// <summary>Opens a panel as the game does by itself.</summary>
+    public static bool TryOpen(string panel)
     {
         try
         {

@@ -25,10 +25,13 @@ public sealed partial class GameDriver
     public IReadOnlyList<string> Texts(string? path = null) =>
         [.. (path is null ? Scenes.FindAll<Label>() : Find(path).AllBelow<Label>()).Select(label => label.Text).Where(text => text != "")];
 
-    /// <summary>Whether a tap on the object would reach it now: it is shown, uncovered and switched on, and input is not locked.</summary>
+    /// <summary>
+    /// Whether a tap on the object would reach it now, and count: it is shown, uncovered and switched on, and input is not locked. A player
+    /// also had time to see it, and his hand has rested since it clicked there.
+    /// </summary>
     public bool CanTap(string path) =>
-        !Input.IsLocked && Scenes.Find(path) is { } node
-        && node.Get<IPointerHandler>()?.Interactable != false && Aim.Reaching(node) is not null;
+        !Input.IsLocked && Scenes.Find(path) is { } node && node.Get<IPointerHandler>()?.Interactable != false
+        && Aim.Reaching(node) is { } point && PointerDispatcher.IsHeardAt(point);
 
     /// <summary>Plays until the object is shown.</summary>
     public Node WaitFor(string path, double patience = UsualPatience)

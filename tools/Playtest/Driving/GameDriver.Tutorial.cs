@@ -20,6 +20,9 @@ public sealed partial class GameDriver
         ? BeginnerGuideManager.CurrentID
         : 0;
 
+    /// <summary>Where the hand of the open step points.</summary>
+    private static Vector2? Fingertip => BeginnerGuidePanel.Existing?.Spotlight.Fingertip;
+
     /// <summary>Does every step until the open tutorial has ended; nothing if none is open.</summary>
     /// <param name="onStep">Sees each step before it is done. If it answers false, the step is left open.</param>
     /// <returns>False if a step was left open.</returns>
@@ -31,6 +34,7 @@ public sealed partial class GameDriver
             if (TutorialStep is not (> 0 and var step))
                 return true;
             Seconds(GlanceSeconds);
+            WaitUntil(() => TutorialStep != step || Fingertip is not { } point || PointerDispatcher.IsHeardAt(point));
             if (onStep?.Invoke(step) == false)
                 return false;
             if (TutorialStep == step)
@@ -60,7 +64,7 @@ public sealed partial class GameDriver
             return;
         }
 
-        Vector2 point = overlay.Spotlight.Fingertip ?? overlay.Node.ScreenPosition;
+        Vector2 point = Fingertip ?? overlay.Node.ScreenPosition;
         HandType hand = CDManager.Table<TutorialInfoTable>().GetHandType(step);
         if (hand == HandType.LongTouch)
         {

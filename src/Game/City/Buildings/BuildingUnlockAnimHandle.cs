@@ -62,6 +62,13 @@ public sealed class BuildingUnlockAnimHandle : Component
         scissors.FadeTo(1, 1).Delayed(scissorsDelay);
     }
 
+    /// <summary>Shows at once what fades in.</summary>
+    public void EndFadeIn()
+    {
+        Tween.StopAll(ribbon, complete: true);
+        Tween.StopAll(scissors, complete: true);
+    }
+
     public void PlayDustAnim() => Node.Child("RestaurantUnlockPS/zha").Active = true;
 
     public void PlayFireworks(float duration)

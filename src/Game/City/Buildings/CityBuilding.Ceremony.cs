@@ -25,9 +25,13 @@ public sealed partial class CityBuilding
     private const float UnlockDelayTime = 2.2f;
     private const float FireworksSeconds = 6;
     private const float RumbleSeconds = 1.0833334f;
+    private const float RiseSeconds = 3.5f;
+    private const float RideSeconds = 1.5f;
     private const float OverviewSize = 9.9f;
 
     private BuildingUnlockAnimHandle? waitUnlockAnimHandle;
+
+    private static CameraHandle Camera => CameraHandle.Instance!;
 
     /// <summary>It rises from its site, or is being opened.</summary>
     public bool IsInCeremony { get; private set; }
@@ -73,7 +77,7 @@ public sealed partial class CityBuilding
         MapLocks.InputAndCamera(this, locked: true);
         Node.Require<ClipPlayer>().SetTrigger("CDBuilding");
         VoiceManager.PlayBuildingSound();
-        yield return Wait.Seconds(RumbleSeconds);
+        yield return Wait.For(Interlude.Of(RumbleSeconds));
 
         isDelayShowAnim = false;
         lockGo?.Active = false;
@@ -83,7 +87,8 @@ public sealed partial class CityBuilding
         LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 1, scissorsDelay: 2.5f);
         waitUnlockAnimHandle?.PlayDustAnim();
         After(2.7f, () => VoiceManager.PlayUnlockBuildSound());
-        yield return Wait.Seconds(3.5);
+        yield return Wait.For(Interlude.Of(RiseSeconds));
+        waitUnlockAnimHandle?.EndFadeIn();
 
         IsInCeremony = false;
         MapLocks.InputAndCamera(this, locked: false);
@@ -98,7 +103,7 @@ public sealed partial class CityBuilding
         if (lockGo?.Get<BuildingQuest>() is { } quest)
             yield return Wait.For(quest.Open());
         UnlockBuildingEnd();
-        yield return Wait.Seconds(UnlockDelayTime);
+        yield return Wait.For(Interlude.Of(UnlockDelayTime));
         UnlockBuildingReward(UnlockCompeleted());
     }
 
@@ -146,10 +151,18 @@ public sealed partial class CityBuilding
         HoldPlayer(true);
         City.Path.CurLevelBtnStartFlyPos = Middle;
         City.Path.UpdateActivityLevel(UnlockLevel, playAnim: true);
-        CameraHandle.Instance?.UpdateScreenSize(OverviewSize, 1.5f);
-        yield return Wait.Seconds(1.5);
+        Camera.UpdateScreenSize(OverviewSize, RideSeconds);
+        yield return Wait.For(Interlude.Of(RideSeconds));
         yield return Wait.For(CheckTutorialAfterUnlock());
-        OpenLevelPanel();
+        int newest = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
+        yield return Wait.For(Camera.Ride(
+            MainSceneManager.UsualCameraSize, RideSeconds, (seconds, shown) => Camera.MoveToLevel(newest, seconds, shown)));
+
+        IsInCeremony = false;
+        HoldPlayer(false);
+        if (ShopType == RatingRestaurant)
+            Rating.Offer(afterWin: false);
+        City.GoOnToNewestLevel();
     }
 
     private IEnumerator<Wait> CheckTutorialAfterUnlock()
@@ -163,21 +176,5 @@ public sealed partial class CityBuilding
             yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
             HoldPlayer(true);
         }
-    }
-
-    private void OpenLevelPanel()
-    {
-        CameraHandle.Instance?.UpdateScreenSize(MainSceneManager.UsualCameraSize, 1);
-        if (CameraHandle.Instance?.MoveToLevel(PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true), 1.5f, LevelsAnimEnd) != true)
-            LevelsAnimEnd();
-    }
-
-    private void LevelsAnimEnd()
-    {
-        IsInCeremony = false;
-        HoldPlayer(false);
-        if (ShopType == RatingRestaurant)
-            Rating.Offer(afterWin: false);
-        City.GoOnToNewestLevel();
     }
 }

@@ -92,7 +92,7 @@ public abstract class RewardShowPanel : WinBase
     private IEnumerator<Wait> ShowBuildRewardsPanelAnim()
     {
         VoiceManager.PlayGameWin();
-        yield return Wait.For(bg.ScaleTo(1, 0.3f));
+        bg.ScaleTo(1, 0.3f);
         yield return Wait.For(title.ScaleThrough([(1.2f, 0.3f), (1, 0.2f)]));
         tapContinue.ScaleTo(1, 0.3f);
         yield return Wait.For(Introduce());
@@ -111,8 +111,10 @@ public abstract class RewardShowPanel : WinBase
     private IEnumerator<Wait> Leave()
     {
         title.ScaleTo(0, 0.3f);
-        yield return Wait.For(tapContinue.ScaleTo(0, 0.3f));
-        yield return Wait.For(Picture.ScaleTo(0, 0.5f));
+        tapContinue.ScaleTo(0, 0.3f);
+        Tween picture = Picture.ScaleTo(0, 0.5f).Delayed(0.3f);
+        yield return Wait.For(Interlude.Of(0.8f));
+        picture.Stop(complete: true);
         base.Close();
         Node.MoveToBack();
         mPanelImg!.CatchesTaps = false;

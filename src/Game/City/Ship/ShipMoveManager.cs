@@ -14,6 +14,9 @@ public sealed partial class ShipMoveManager : Component
 {
     private const int Sea = 0;
 
+    /// <summary>How long the camera takes from the ship to what comes next.</summary>
+    private const float WayOnSeconds = 1.5f;
+
     private static readonly PerStart<ShipMoveManager?> instance = new();
 
     private Vector2 lastPos;
@@ -175,8 +178,8 @@ public sealed partial class ShipMoveManager : Component
         Camera.ResetCameraTarget();
         if (moveToLevel)
         {
-            Camera.UpdateScreenSize(Math.Min(Camera.Camera2D.Size, MainSceneManager.UsualCameraSize), 1.5f);
-            yield return Wait.For(CameraMove(shown => Camera.CheckContentMove(1.5f, shown)));
+            yield return Wait.For(Camera.Ride(
+                Math.Min(Camera.Camera2D.Size, MainSceneManager.UsualCameraSize), WayOnSeconds, Camera.CheckContentMove));
         }
         else if (isHurried)
             yield return Wait.For(CameraMove(shown => Camera.MoveToTarget(Ship, 1, shown: shown)));

@@ -121,8 +121,11 @@ public sealed class MachineSpec : SourceSpec
     /// <summary>The seconds for which what it made is on its way into the slots.</summary>
     public float FallSeconds { get; set; }
 
-    /// <summary>What it makes runs into cups that stay where they are; anything else hops out of it.</summary>
-    public bool FillsInPlace { get; set; }
+    /// <summary>
+    /// One that pours does so only in these last seconds of its clock, into all slots that are free then. Without them it pours all the
+    /// time, and fills only the slots into which it began to pour.
+    /// </summary>
+    public float PourSeconds { get; set; }
 
     /// <summary>The sound that goes on while its clock runs.</summary>
     [RefersToSound]
@@ -135,10 +138,13 @@ public sealed class MachineSpec : SourceSpec
     public int Hum => Makes > 0 ? WorkSound : Pours is null ? 0 : Sound;
 
     /// <summary>
-    /// How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile. One that makes only fills the cups
-    /// into which it began to pour.
+    /// How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile. From a machine that does not pour,
+    /// its food hops.
     /// </summary>
     public DrinkMachineType? Pours { get; set; }
+
+    /// <summary>It pours into certain cups from the moment when its clock begins to run.</summary>
+    public bool PoursFromStart => Pours is not null && PourSeconds <= 0;
 
     public GaugeSpec? Gauge { get; set; }
 

@@ -47,6 +47,9 @@ public sealed class LayerSpec
     /// </summary>
     public string? Puppet { get; set; }
 
+    /// <summary>Its puppet's clips are stretched over the time of their step, however long that is.</summary>
+    public bool KeepsTime { get; set; }
+
     /// <summary>
     /// While it cooks the picture appears from below, from the first share of its height to the second: a cup that fills.
     /// </summary>

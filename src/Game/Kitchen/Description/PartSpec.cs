@@ -22,6 +22,9 @@ public enum PartTime
     /// <summary>The bottle or pot of a machine that pours, which goes from cup to cup.</summary>
     Pouring,
 
+    /// <summary>The same where it stands while nobody pours with it.</summary>
+    Standing,
+
     /// <summary>While its slot holds anything, or its station is kept fresh.</summary>
     Filled,
 

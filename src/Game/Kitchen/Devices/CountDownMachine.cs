@@ -5,6 +5,9 @@ namespace Harborbite.Kitchen.Devices;
 /// <summary>A machine that a tap sets to work, and that delivers a batch when its clock has run out.</summary>
 public sealed class CountDownMachine : Component
 {
+    /// <summary>So long before its food leaves it, a machine has ended its work and opened, and its clock makes room.</summary>
+    private const float OpeningSeconds = 0.15f;
+
     /// <summary>The sound that loops while it works.</summary>
     [RefersToSound]
     public int Sound { get; set; }
@@ -13,8 +16,10 @@ public sealed class CountDownMachine : Component
 
     [Child("CountDown", Optional = true)] private readonly CountDownItem? clock = null;
     private readonly WorkTimer timer = new();
-    private Action? deliver;
     private readonly WorkSound sound = new();
+    private Action? deliver;
+    private Action? pour;
+    private float pourSeconds;
 
     protected override void Update(float seconds)
     {
@@ -24,7 +29,7 @@ public sealed class CountDownMachine : Component
             deliver?.Invoke();
         }
         else if (timer.IsRunning)
-            clock?.ShowCooking(timer.Share);
+            ShowWork();
         sound.Set(Sound, timer.IsRunning && !KitchenState.IsHeld, Node);
     }
 
@@ -35,12 +40,27 @@ public sealed class CountDownMachine : Component
     {
         if (timer.IsRunning)
             return false;
-        deliver = done;
+        (deliver, pour) = (done, null);
         timer.Start(seconds);
         if (seconds <= 0)
             Log.Error($"[SimpleProductManager] {Node.Name} machine worktime error");
         else if (!KitchenState.CooksAtOnce)
-            Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(seconds);
+            Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(Math.Max(OpeningSeconds, seconds - OpeningSeconds));
         return true;
+    }
+
+    /// <summary>It pours in the last seconds of the batch that it has begun.</summary>
+    public void PourAtLast(float seconds, Action begin) => (pourSeconds, pour) = (seconds, begin);
+
+    private void ShowWork()
+    {
+        if (timer.Left > OpeningSeconds)
+            clock?.ShowCooking(timer.Share);
+        else
+            clock?.Hide();
+        if (pour is not { } begin || timer.Left > pourSeconds)
+            return;
+        pour = null;
+        begin();
     }
 }

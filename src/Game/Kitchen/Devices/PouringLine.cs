@@ -13,7 +13,7 @@ public sealed class PouringLine
     {
         get
         {
-            while (cups is [var first, ..] && first is { Working: false } or { Poured: >= 1 })
+            while (cups is [var first, ..] && first is { IsFilling: false } or { Poured: >= 1 })
             {
                 cups.RemoveAt(0);
                 ShareTime();
@@ -52,6 +52,6 @@ public sealed class PouringLine
     {
         left = float.MaxValue;
         for (int i = 0; i < cups.Count; i++)
-            left = Math.Min(left, cups[i].GetRemainWorkTime() / (i + 1));
+            left = Math.Min(left, cups[i].SecondsToFill / (i + 1));
     }
 }

@@ -10,6 +10,8 @@ public sealed class WorkTimer
 
     public float Passed { get; private set; }
 
+    public float Left => total - Passed;
+
     private float total;
 
     public void Start(float seconds) => (total, Passed, IsRunning) = (seconds, 0, true);

@@ -66,16 +66,16 @@ public partial class GameLogicManager
     /// <summary>Offers to continue after a missed goal.</summary>
     public virtual void GameLogicWaitFinish(ECheckResult result)
     {
-        LevelScreens.OfferToContinue(result);
         MissionFailTriggeredEvent?.Invoke(LevelInfo);
-        DataAnalysis.RecordMissionFailedTrigger($"{result}");
+        WaitFinshByLimit(result);
     }
 
     /// <summary>Offers to continue after a broken rule.</summary>
     public void WaitFinshByLimit(ECheckResult Result)
     {
-        LevelScreens.OfferToContinue(Result);
         DataAnalysis.RecordMissionFailedTrigger($"{Result}");
+        if (!LevelScreens.OfferToContinue(Result))
+            ComfirmGameFinish();
     }
 
     /// <summary>The player has declined to continue.</summary>

@@ -40,10 +40,11 @@ internal static class LevelScreens
             then();
     }
 
-    public static void OfferToContinue(ECheckResult result)
+    /// <summary>Answers whether there is an offer: nothing is sold that could not win the level any more.</summary>
+    public static bool OfferToContinue(ECheckResult result)
     {
         UIManager.GetPanelByName<WaitFinishPanel>(Common.WaitFinishPanel)?.FillInfo(result);
-        UIManager.OpenPanel(Common.WaitFinishPanel);
+        return Rescue.For(result).CanHelp && UIManager.OpenPanel(Common.WaitFinishPanel) is not null;
     }
 
     public static void OpenFailPanel() => UIManager.OpenPanel(Common.GameFailPanel);

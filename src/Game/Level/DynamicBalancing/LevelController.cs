@@ -71,6 +71,9 @@ public sealed partial class LevelController
         set => (_originOrders, _orders) = (value, [.. value]);
     }
 
+    /// <summary>All orders of this try, handed out or not. Guests beyond them order one of these again.</summary>
+    public IReadOnlyList<List<int>> PlannedOrders => _originOrders;
+
     /// <summary>
     /// The next customer's dishes, not to be changed. Once all are handed out they repeat at random; null if there are none.
     /// </summary>

@@ -32,7 +32,12 @@ internal sealed record Rescue(int Booster, int StoreRow, int Title, int UseHint,
     public int Price => Math.Max(1, CDManager.Table<StoreInfoTable>().GetItemCost(StoreRow) / PerPack);
 
     /// <summary>The seconds or customers that the booster adds.</summary>
-    public int Amount => CDManager.Table<BoosterInfoTable>().GetEffect(Booster) is { } effect ? effect.addTime + effect.addMoreVistors : 0;
+    public int Amount => Effect is { } effect ? effect.addTime + effect.addMoreVistors : 0;
+
+    /// <summary>Whether the goal can still be reached with it. If not, the level is better begun anew.</summary>
+    public bool CanHelp => BestCase.CanWinWith(Effect?.addMoreVistors ?? 0);
+
+    private Effect? Effect => CDManager.Table<BoosterInfoTable>().GetEffect(Booster);
 
     /// <summary>The stronger boosters for time and customers are offered only to a player who owns one.</summary>
     public static Rescue For(ECheckResult result) => result switch

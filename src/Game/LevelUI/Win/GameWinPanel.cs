@@ -17,9 +17,6 @@ public sealed partial class GameWinPanel : WinBase
 {
     private const float MusicFadeSeconds = 1.5f;
 
-    /// <summary>For so long, a click beside the button is taken for one that was still meant for the kitchen.</summary>
-    private const float StrayClickSeconds = 2;
-
     private const float ReturnDelay = 1.5f;
     private const float HopSeconds = 0.42f;
 
@@ -33,7 +30,6 @@ public sealed partial class GameWinPanel : WinBase
     [Child("GirlAnim/MoreThan")] private readonly BetterThanBubble betterThan = null!;
 
     private Winnings won = null!;
-    private double openedAt;
     private bool BeginCloseAnim;
 
     protected override float Dim => 0.94f;
@@ -50,7 +46,6 @@ public sealed partial class GameWinPanel : WinBase
         if (!IsFirstOpen)
             return;
         base.Open();
-        openedAt = Time.Now;
         Global.CheckLimitItemExist();
         board.Fill(won);
         betterThan.CheckMoreThanPlayer();
@@ -109,7 +104,7 @@ public sealed partial class GameWinPanel : WinBase
     /// <summary>A tap anywhere hurries the counting, and once the panel may close, closes it.</summary>
     public void OnBGClick()
     {
-        if (OpenPanelOver && Time.Now >= openedAt + StrayClickSeconds)
+        if (OpenPanelOver)
         {
             Close();
         }

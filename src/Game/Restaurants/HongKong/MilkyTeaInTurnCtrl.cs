@@ -6,11 +6,17 @@ using Harborbite.Kitchen.Devices;
 namespace Harborbite.Restaurants.HongKong;
 
 /// <summary>
-/// Shows the bottles that refill themselves queueing at the tea machine: each goes there, stands under the tea, and goes home.
+/// Shows the bottles that refill themselves queueing at the tea machine: each goes there, stands under the tea, and goes home. The next one
+/// waits until it is there, and all pass before those that stand.
 /// </summary>
 public sealed class MilkyTeaInTurnCtrl : DeviceHandle
 {
     private const float MoveSeconds = 0.2f;
+
+    /// <summary>How far before the others a bottle passes, and how much larger it looks there.</summary>
+    private static readonly Vector2 forward = new(0, -22);
+
+    private const float Nearer = 0.08f;
 
     public TmProductContainer[] BottleSlots { get; set; } = [];
 
@@ -31,6 +37,7 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         homes = BottleSlots.ToDictionary(bottle => bottle, bottle => bottle.Node.LocalPosition);
         foreach (var bottle in BottleSlots)
         {
+            (bottle.Node.Layer, bottle.Node.Order) = (Common.SortLayerProduct, 0);
             PouringLine.FillsOnlyHere(bottle);
             bottle.WorkStarted.Add(_ => line.Add(bottle));
         }
@@ -44,10 +51,11 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         stay += seconds;
         if (line.First != atMachine)
             BottleBackToBase();
-        if (atMachine is null && line.First is { } next)
+        if (atMachine is null && stay >= MoveSeconds && line.First is { } next)
             MoveBottle(atMachine = next, BottleWaitPos);
-        line.Pour(seconds, runs: stay >= MoveSeconds);
-        if (atMachine is not null && stay >= MoveSeconds && !WaterGO.Node.Active)
+        bool isThere = atMachine is not null && stay >= MoveSeconds;
+        line.Pour(seconds, runs: isThere);
+        if (isThere && !WaterGO.Node.Active)
             WaterGO.ShowAndPlay("work", Puppet.Endless);
     }
 
@@ -68,10 +76,18 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         (atMachine, WaterGO.Node.Active) = (null, false);
     }
 
-    private void MoveBottle(TmProductContainer bottle, Vector2 to)
+    private void MoveBottle(TmProductContainer slot, Vector2 to)
     {
         stay = 0;
-        Tween.StopAll(bottle.Node);
-        bottle.Node.MoveLocalTo(to, MoveSeconds);
+        Node bottle = slot.Node;
+        Tween.StopAll(bottle);
+        Vector2 from = bottle.LocalPosition;
+        bottle.Order = 1;
+        Tween.Over(bottle, MoveSeconds, t =>
+        {
+            float near = float.SinPi(t);
+            bottle.LocalPosition = Vector2.Lerp(from, to, Ease.InOutSine.At(t)) + near * forward;
+            bottle.Scale = new Vector2(1 + Nearer * near);
+        }).Eased(Ease.Linear).OnComplete(() => bottle.Order = 0);
     }
 }

@@ -30,9 +30,20 @@ public sealed class BeerCupController : DeviceHandle
     protected override void Update(float seconds)
     {
         base.Update(seconds);
+        foreach (var cup in cups)
+            cup.Node.Order = CountBehind(cup.Node.LocalPosition.Y);
         int next = cups.FindIndex(cup => cup.IsEmpty());
         if (next >= 0 && next != front && !Barrel.IsWorking)
             TurnTo(next);
+    }
+
+    /// <summary>A mug hides those behind it, also while all are on their way round.</summary>
+    private int CountBehind(float y)
+    {
+        int count = 0;
+        foreach (var cup in cups)
+            count += cup.Node.LocalPosition.Y > y ? 1 : 0;
+        return count;
     }
 
     private void TurnTo(int cup)
@@ -41,7 +52,6 @@ public sealed class BeerCupController : DeviceHandle
         for (int place = 0; place < cups.Count; place++)
         {
             Node mug = cups[(cup + place) % cups.Count].Node;
-            mug.Order = place == 0 ? 1 : 0;
             Tween.StopAll(mug);
             mug.MoveLocalTo(places[place], TurnSeconds);
         }

@@ -1,0 +1,55 @@
+using Harborbite.Engine.Drawing;
+
+namespace Harborbite.Engine.Inputs;
+
+/// <summary>
+/// Tells the clicks that were meant for what they meet from those of a hand that has not stopped yet. What comes up by itself hears a click
+/// only once it can have been seen, and quick clicks on one place all belong to what the first one met.
+/// </summary>
+internal sealed class RestlessHand
+{
+    /// <summary>After so long without a click, the next one is a decision of its own.</summary>
+    private const double RestSeconds = 0.5;
+
+    /// <summary>How far apart clicks on one place can be, in the screen's units: no finger comes down on the same point twice.</summary>
+    private const float PlaceSize = 40;
+
+    private Node? first;
+    private Vector2 place;
+    private double clickedAt = double.NegativeInfinity;
+
+    /// <summary>Takes note of a press that begins, and answers what it is meant for: the object that it meets, or nothing.</summary>
+    public Node? Press(Vector2 at, Node? met)
+    {
+        Node? meant = Means(at, met) ? met : null;
+        if (!GoesOn(at))
+            first = meant;
+        (place, clickedAt) = (at, Time.Unscaled);
+        return meant;
+    }
+
+    /// <summary>The last press was meant for none of the controls.</summary>
+    public void Forget() => first = null;
+
+    /// <summary>Whether a press that began now would be meant for what it meets there.</summary>
+    public bool Means(Vector2 at, Node? met)
+    {
+        // What answers the press and not the click, as all of a kitchen does, is quick on purpose.
+        if (met is null || HitTest.Running<IClickHandler>(met) is null)
+            return true;
+        return IsSeen(met) && (!GoesOn(at) || met == first || LeadsOn(met));
+    }
+
+    private static bool IsSeen(Node met) =>
+        HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Unscaled;
+
+    /// <summary>What fills the screen is clicked anywhere, to go on.</summary>
+    private static bool LeadsOn(Node met)
+    {
+        Vector2 size = met.WorldRect.Transform(met.View.WorldToScreen).Size;
+        return (size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y)
+            || met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
+    }
+
+    private bool GoesOn(Vector2 at) => Time.Unscaled - clickedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
+}

@@ -1,0 +1,108 @@
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.Kitchen.Devices;
+
+/// <summary>
+/// The bottle, jug or ladle of a machine that pours. It leaves its stand, tips over a cup, stays half tipped on its way to the next one,
+/// and rights itself on its way home. So it is always in exactly one place.
+/// </summary>
+/// <param name="bottle">Placed as it is while it pours into the first cup. Its clips tip it, and let it pour.</param>
+/// <param name="standing">The picture that shows it on its stand. Its middle is the origin of the upright bottle.</param>
+internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
+{
+    private const string Tips = "daoshuiguocheng";
+
+    /// <summary>On its way home, if it looks otherwise then: a jug that is empty.</summary>
+    private const string GoesHome = Tips + "2";
+
+    private const string Pouring = "daoshuixunhuan";
+    private const float WaySeconds = 0.3f;
+
+    /// <summary>How far it stays tipped between two cups.</summary>
+    private const float Carried = 0.5f;
+
+    /// <summary>How high it is lifted out of its stand.</summary>
+    private const float Lift = 40;
+
+    /// <summary>So far from its stand it has come out of it: a bucket's rim hides it no more.</summary>
+    private const float Reach = 50;
+
+    private readonly WorkTimer way = new();
+    private readonly Hold pouring = new(bottle.Node.LocalPosition, bottle.Node.Scale, Tipped: 1);
+    private readonly (string? Layer, int? Order) inAir = (bottle.Node.Layer, bottle.Node.Order);
+    private readonly Hold onStand = new(standing.LocalPosition, standing.Scale, Tipped: 0);
+    private Hold from;
+    private Hold to;
+    private Hold now;
+
+    public bool IsPouring { get; private set; }
+
+    private bool IsAway => bottle.Node.Active;
+
+    /// <param name="fromFirst">Where the cup is, seen from the first.</param>
+    public void TakeTo(Vector2 fromFirst)
+    {
+        if (!IsAway)
+            (now, standing.Active, bottle.Node.Active) = (onStand, false, true);
+        Leave(pouring with { Place = pouring.Place + fromFirst });
+    }
+
+    public void TakeHome()
+    {
+        if (IsAway && to != onStand)
+            Leave(onStand);
+    }
+
+    /// <summary>It stands where it belongs, whatever it was doing.</summary>
+    public void PutAway()
+    {
+        way.Stop();
+        (IsPouring, bottle.Node.Active, standing.Active) = (false, false, true);
+    }
+
+    public void Step(float seconds)
+    {
+        if (!way.IsRunning)
+            return;
+        bool isThere = way.Step(seconds);
+        if (isThere && to == onStand)
+        {
+            PutAway();
+            return;
+        }
+        float share = Ease.InOutSine.At(way.Share);
+        float least = Math.Min(Math.Min(from.Tipped, to.Tipped), Carried);
+        now = new Hold(
+            Vector2.Lerp(from.Place, to.Place, share) + (from == onStand || to == onStand ? Lift : 0) * float.SinPi(share) * Vector2.UnitY,
+            Vector2.Lerp(from.Size, to.Size, share),
+            share < 0.5f ? float.Lerp(from.Tipped, least, 2 * share) : float.Lerp(least, to.Tipped, 2 * share - 1));
+        Show();
+        if (!isThere)
+            return;
+        IsPouring = true;
+        bottle.PlayDrangonAnimation(Pouring, Puppet.Endless);
+    }
+
+    private void Leave(Hold next)
+    {
+        (from, to, IsPouring) = (now, next, false);
+        bottle.PlayDrangonAnimation(next == onStand ? GoesHome : Tips, 1);
+        bottle.StopAnim();
+        way.Start(WaySeconds);
+        Show();
+    }
+
+    private void Show()
+    {
+        (bottle.Node.LocalPosition, bottle.Node.Scale) = (now.Place, now.Size);
+        bool isOut = now.Tipped > 0 || Vector2.Distance(now.Place, onStand.Place) > Reach;
+        (bottle.Node.Layer, bottle.Node.Order) = isOut ? inAir : (standing.Layer, standing.Order);
+        var puppet = bottle.DbAnimation;
+        puppet.Position = now.Tipped * (puppet.Current?.Length ?? 0);
+        puppet.Advance(0);
+    }
+
+    /// <param name="Tipped">0 upright, 1 pouring.</param>
+    private readonly record struct Hold(Vector2 Place, Vector2 Size, float Tipped);
+}

@@ -1,0 +1,29 @@
+using Harborbite.Engine.Inputs;
+
+namespace Harborbite.UI;
+
+// What opens by itself comes under a hand that never rests. So it hears clicks and the back key only once the player can have seen it.
+public abstract partial class WinBase : IComesUp
+{
+    private const float SeenAfter = 0.5f;
+
+    /// <summary>A cook clicks every half second, and looks at his pans.</summary>
+    private const float SeenInKitchenAfter = 1.1f;
+
+    /// <summary>What opens so soon after a click is its answer: a button springs back first, or somebody has to be asked.</summary>
+    private const float AnswerSeconds = 0.4f;
+
+    public double HearsFrom { get; private set; }
+
+    /// <summary>Whether it has opened, and the player cannot know yet.</summary>
+    internal bool IsUnseen => IsOpened && HearsFrom > Time.Unscaled;
+
+    /// <summary>It opens because something else has ended, even if a click has ended that.</summary>
+    internal void ComeUnasked() => HearsFrom = Time.Unscaled + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
+
+    private void AwaitAttention()
+    {
+        if (Stacking != PanelStacking.Beside && Time.Unscaled - PointerDispatcher.AnsweredAt > AnswerSeconds)
+            ComeUnasked();
+    }
+}

@@ -1,0 +1,18 @@
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Playtest.Monkey;
+
+/// <summary>All that the player can spend.</summary>
+public static class Holdings
+{
+    public static IEnumerable<(int Amount, string Of)> In(TmSaveData.TableItem record) =>
+    [
+        (record.PlayerDiamons, "diamonds"),
+        (record.PlayerEnergy, "hearts"),
+        (record.PlayerTickets, "tickets"),
+        (record.YachtGolds, "yacht gold"),
+        .. record.PlayerWorldInfos.Worlds.Select(city => (city.Golds, $"gold in city {city.ID}")),
+        .. record.PlayerWorldInfos.Worlds.Select(city => (city.Keys, $"keys in city {city.ID}")),
+        .. record.PropInfos.PropInfoNodes.Select(item => (item.Count, $"of item {item.ID}")),
+    ];
+}

@@ -1,0 +1,102 @@
+using Harborbite.Core;
+using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Monkey.Invariants;
+
+/// <summary>
+/// Whatever costs the player something, starts a level or gives one up was under his pointer long enough to be meant. What does so shows in
+/// its effect, so every button is watched.
+/// </summary>
+public sealed class ClicksMeanWhatWasSeen : Watch
+{
+    private const double LongEnough = 0.48;
+    private const double AnswerSeconds = 0.4;
+    private const float OnePlace = 14;
+
+    /// <summary>Some pay only when a button has sprung back, or a panel has gone.</summary>
+    private const double LatestEffect = 0.5;
+
+    /// <summary>When each panel that is open has opened, and the last click before that.</summary>
+    private readonly Dictionary<WinBase, (double Opened, double Clicked)> panels = [];
+
+    private Press? last, before;
+    private Click? click;
+
+    private static bool IsLevelBeginning => Global.IsJumpingScene && SceneKinds.Of(Global.NextSceneName) == SceneKind.Level;
+
+    private static List<WinBase> OpenPanels =>
+        Scenes.FindAll<WinBase>().FindAll(panel => panel is { IsOpened: true, Stacking: not PanelStacking.Beside });
+
+    private static Dictionary<string, int> Held => PlayerRuntimeData.SaveDataRef is { } record
+        ? Holdings.In(record).GroupBy(holding => holding.Of).ToDictionary(kind => kind.Key, kind => kind.First().Amount)
+        : [];
+
+    protected override void Begin()
+    {
+        (last, before, click) = (null, null, null);
+        panels.Clear();
+        OpenPanels.ForEach(panel => panels[panel] = (0, 0));
+        PointerDispatcher.Clicking.Add(node =>
+            click = new Click(node, node.Path, last, before, Time.Unscaled, Held, GameInstance.GetGameStatus(), IsLevelBeginning));
+    }
+
+    protected override void SeeInput()
+    {
+        if (Input.WentDown)
+            (before, last) = (last, new Press(HitTest.PressedAt(Input.Pointer), Input.Pointer, Time.Unscaled));
+    }
+
+    protected override void SeeOutcome()
+    {
+        WatchPanels();
+        if (click is not { } made)
+            return;
+        if (Time.Unscaled > made.Time + LatestEffect)
+            click = null;
+        else if (CostOf(made) is { } cost && WhyNotMeant(made) is { } reason)
+            Found = $"A click on {made.Path} has {cost}, but {reason}.";
+    }
+
+    private static string? CostOf(Click made)
+    {
+        if (IsLevelBeginning && !made.WasLevelBeginning)
+            return "started a level";
+        if (made.Status == EGameStatus.EGSWaitFinish && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
+            return "given a level up";
+        Dictionary<string, int> now = Held;
+        return made.Held.Where(held => now.GetValueOrDefault(held.Key, held.Value) < held.Value)
+            .Select(held => $"cost {held.Value - now[held.Key]} {held.Key}").FirstOrDefault();
+    }
+
+    private string? WhyNotMeant(Click made)
+    {
+        if (made.Press is not { } press)
+            return null;
+        if (made.Before is { } earlier && press.Time - earlier.Time < LongEnough && earlier.Met != made.Node
+            && Vector2.Distance(press.Place, earlier.Place) < OnePlace)
+            return $"it followed quickly on one that had met {earlier.Met?.Path ?? "nothing"}";
+        return made.Node.GetAbove<WinBase>() is { } panel && panels.TryGetValue(panel, out var seen)
+            && seen.Opened - seen.Clicked > AnswerSeconds && press.Time - seen.Opened < LongEnough
+                ? $"{panel.Node.Name} had just opened by itself"
+                : null;
+    }
+
+    private void WatchPanels()
+    {
+        List<WinBase> open = OpenPanels;
+        foreach (WinBase panel in panels.Keys.Except(open).ToList())
+            panels.Remove(panel);
+        foreach (WinBase panel in open)
+            panels.TryAdd(panel, (Time.Unscaled, click?.Time ?? double.NegativeInfinity));
+    }
+
+    private sealed record Press(Node? Met, Vector2 Place, double Time);
+
+    /// <param name="Before">The press before that of this click.</param>
+    private sealed record Click(
+        Node Node, string Path, Press? Press, Press? Before, double Time,
+        Dictionary<string, int> Held, EGameStatus Status, bool WasLevelBeginning);
+}
