@@ -13,7 +13,9 @@ internal enum ExitCode
     MissingLibrary = 7,
 }
 
-/// <summary>The game cannot start, or could not save at its end; the message is one plain sentence that tells the player what to do.</summary>
+/// <summary>
+/// The game cannot start, or could not save at its end; the message is one plain sentence that tells the player what to do.
+/// </summary>
 internal sealed class StartFailure(ExitCode code, string sentence) : Exception(sentence)
 {
     public ExitCode Code => code;

@@ -1,8 +1,9 @@
 namespace Harborbite.Items;
 
 /// <summary>
-/// Rewards that the player has been given: they are paid as this is made, unless <see cref="Earlier"/>. They are under way, and the counters
-/// leave them out, until their icons land or nothing holds them any more. So a show that is cut off cannot leave a counter behind.
+/// Rewards that the player has been given: they are paid as this is made, unless <see cref="Earlier"/>. They are under way, and the
+/// counters leave them out, until their icons land or nothing holds them any more. So a show that is cut off cannot leave a counter
+/// behind.
 /// </summary>
 public sealed class Payment
 {
