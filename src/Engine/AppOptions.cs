@@ -12,7 +12,9 @@ public sealed record AppOptions
     /// <summary>Where the compiled bundles lie.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>What earlier starts on the same content have loaded; no two may use it at once. It takes in what this start loads.</summary>
+    /// <summary>
+    /// What earlier starts on the same content have loaded; no two may use it at once. It takes in what this start loads.
+    /// </summary>
     public WarmAssets? WarmAssets { get; init; }
 
     /// <summary>

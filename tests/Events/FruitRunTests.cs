@@ -65,6 +65,17 @@ public sealed class FruitRunTests : IDisposable
     }
 
     [Fact]
+    public void Who_enters_a_name_to_join_comes_right_onto_the_track()
+    {
+        game.EnterContest(Race, Keys);
+        game.TapAndSettle(Entry);
+        game.TapAndSettle($"{Common.FruitRunIntroductionPanel}/BG/ContinueBtn");
+        game.EnterName("Ada");
+        game.WaitFor(Panel);
+        Assert.False(game.IsShown(Common.FruitRunIntroductionPanel));
+    }
+
+    [Fact]
     public void A_run_that_ends_while_its_start_is_blown_shows_an_empty_track()
     {
         ChooseRacer("4");

@@ -75,8 +75,10 @@ public sealed class LocalActivityTests : IDisposable
         Assert.Equal(LocalActivityManager.LastStep, Step);
     }
 
-    [Fact]
-    public void Ten_wins_on_the_busy_days_pay_once_and_the_next_map_shows_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Ten_wins_on_the_busy_days_pay_once_and_the_next_map_shows_it_even_if_the_game_was_closed(bool isClosed)
     {
         game.Restart(away: TimeSpan.FromDays(2));
         Arrive();
@@ -88,6 +90,11 @@ public sealed class LocalActivityTests : IDisposable
             End(LevelEnding.Won);
         }
         Assert.Equal((before.Diamonds + 3, before.Candies + 1), Purse());
+        if (isClosed)
+        {
+            game.Restart();
+            game.WaitForTitle();
+        }
         game.EnterCity(keys: 24);
         game.WaitFor(Common.RewardsPanel);
 

@@ -6,6 +6,7 @@ public sealed class BangkokTests : KitchenPlay
 
     [Theory]
     [InlineData("Tofus Chickens 3.2 Grate1 Grate2 3.2 Grate1 Grate2 Cucumbers TofuPot ChickenPot Sauce Cucumbers", "Platters", "4 7 8 9||")]
+    [InlineData("Chickens Chickens 3.2 Grate1 Grate2 3.2 Grate1 Grate2 ChickenPot", "ChickenPortions", "4||")]
     [InlineData("Stars Rice Stars Mangoes Stars", "RiceDishes", "1 2 3||")]
     [InlineData("Press1 3.2 Press1", "Shells", "10|10|10")]
     public void Taps_build_the_dishes(string taps, string row, string slots)

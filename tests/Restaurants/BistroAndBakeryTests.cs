@@ -9,6 +9,7 @@ public sealed class BistroAndBakeryTests : KitchenPlay
     [Theory]
     [InlineData(Bistro, "3 SnailPans1 Butter Snails", "SnailPlates", "1 2||")]
     [InlineData(Bistro, "3 Scallops MushroomPot Scallops MushroomPot Shells2 3.2 Bays1 Lemons Lemons", "ScallopPlates", "3 4 5||")]
+    [InlineData(Bistro, "3 Scallops MushroomPot", "Portions", "4|4|")]
     [InlineData(Bistro, "3 OnionPot1 3.2 Hobs1 Toast Thyme", "SoupPlates", "6 7 8||")]
     [InlineData(Bistro, "Siphon 4.2", "Glasses", "9|9|9")]
     [InlineData(Bakery, "Eggs Eggs Batter1 Batter1 3.2 Eggs Pans1 Pans2 Cheese Ham", "Plates", "1 2 4|1 3|")]

@@ -9,6 +9,7 @@ public sealed class DiningRoomAndRiverBoatTests : KitchenPlay
     [Theory]
     [InlineData(DiningRoom, "4 SaladMaker1 3 Walnuts Oranges Radishes Oranges", "SaladPlates", "1 2 3 4|1 2|1")]
     [InlineData(DiningRoom, "Steaks 4 Pans1 Brioches Pans1 Asparagus Truffles Apples 3 ApplePot ApplePot", "SteakPlates", "5 6 7 8 9||")]
+    [InlineData(DiningRoom, "Steaks Apples 4 Brioches Pans1 ApplePot", "AppleSlices", "8|8|")]
     [InlineData(DiningRoom, "3 CheeseBowl1 3 SouffleOven1 Chives Raspberries Chives", "SoufflePlates", "10 11 12 13|10 11 13|10 13")]
     [InlineData(RiverBoat, "Pigeons PotatoOven Peas 1.8 Cream 2 SoupPots1 Ovens1 PotatoOven Carrots 2 PotatoOven", "Plates", "1 2 3 4 5||")]
     [InlineData(RiverBoat, "Carrots Pigeons 4.2 Ovens1", "Plates", "||")]

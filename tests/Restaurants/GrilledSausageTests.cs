@@ -18,6 +18,7 @@ public sealed class GrilledSausageTests : KitchenPlay
     [Theory]
     [InlineData($"Snails {Bake} Mustard Grate1 Mustard SnailTray Pickles Mustard", "Boats", "1 3 6 7||")]
     [InlineData($"Brats {Bake} Grate1 BratTray Pickles Mustard", "Boats", "1 2 6||")]
+    [InlineData($"Brats Brats {Bake} Grate1 Grate2 BratTray", "BratPortions", "2||")]
     [InlineData("Dough 2.2 Fryer1 Cherries 1.2 Basket1 Cherries", "Cones", "8 9||")]
     public void Taps_build_the_dishes(string taps, string row, string slots)
     {

@@ -21,7 +21,7 @@ public sealed class MunichBreakfastTests : KitchenPlay
     public void One_bake_fills_what_is_missing_on_all_three_boards_each_with_its_own_bread()
     {
         Play($"{Bake} TinBoard");
-        Assert.Equal(("1|1|1", "|2|2", "3|3|3"), (Contents("RyeLoaves"), Contents("TinLoaves"), Contents("PlaitLoaves")));
+        Assert.Equal(("1|1|1", "2|2|", "3|3|3"), (Contents("RyeLoaves"), Contents("TinLoaves"), Contents("PlaitLoaves")));
 
         Play(Bake);
         Assert.Equal(("1|1|1", "2|2|2", "3|3|3", ""),

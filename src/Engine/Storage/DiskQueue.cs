@@ -8,7 +8,9 @@ namespace Harborbite.Engine.Storage;
 /// </summary>
 public sealed class DiskQueue : IDisposable
 {
-    /// <summary>By then whoever looks at each changed file has let go of it. What is held for longer, the next start puts in place.</summary>
+    /// <summary>
+    /// By then whoever looks at each changed file has let go of it. What is held for longer, the next start puts in place.
+    /// </summary>
     private static readonly TimeSpan lastPatience = TimeSpan.FromSeconds(1);
 
     private readonly Dictionary<string, FileWriter> writers = [];
@@ -21,8 +23,8 @@ public sealed class DiskQueue : IDisposable
     private bool isWorking;
     private volatile bool isEnding;
 
-    // These belong to the thread at work: what has been begun and is not over, what the disk has not even taken beside its file, and whether
-    // it has refused the last of all changes. Patience would be wasted on the next then.
+    // These belong to the thread at work: what has been begun and is not over, what the disk has not even taken beside its file, and
+    // whether it has refused the last of all changes. Patience would be wasted on the next then.
     private readonly List<FileChange> held = [];
     private readonly List<FileChange> refused = [];
     private bool isRefusing;

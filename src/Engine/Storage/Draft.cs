@@ -4,8 +4,8 @@ namespace Harborbite.Engine.Storage;
 
 /// <summary>
 /// The new content of a file, safe on the disk beside it until it takes the file's place. Another program may keep it from that for as long
-/// as it likes, even beyond the end of the game: who reads the file gets its newest draft. A draft's name tells whether it is whole, and its
-/// date that it is newer than the file, whatever the clock says.
+/// as it likes, even beyond the end of the game: who reads the file gets its newest draft. A draft's name tells whether it is whole, and
+/// its date that it is newer than the file, whatever the clock says.
 /// </summary>
 internal static class Draft
 {

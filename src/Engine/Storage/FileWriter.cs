@@ -74,8 +74,8 @@ public sealed class FileWriter : IPending
     }
 
     /// <summary>
-    /// Has something else done to the file, on another thread. Of several writes in a row that pile up behind a slow disk, only the newest is
-    /// run. One that is refused is run again, so it must be able to begin anew.
+    /// Has something else done to the file, on another thread. Of several writes in a row that pile up behind a slow disk, only the newest
+    /// is run. One that is refused is run again, so it must be able to begin anew.
     /// </summary>
     public void Begin(Action write)
     {

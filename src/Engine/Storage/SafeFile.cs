@@ -47,12 +47,15 @@ public static class SafeFile
         }
     }
 
-    /// <summary>The files of a folder that have such a name, also those of which there is only a draft; none if there is no such folder.</summary>
+    /// <summary>
+    /// The files of a folder that have such a name, also those of which there is only a draft; none if there is no such folder.
+    /// </summary>
     public static string[] FilesLike(string folder, string pattern)
     {
         try
         {
-            return [.. Directory.GetFiles(folder, pattern).Concat(Directory.GetFiles(folder, Draft.Of(pattern))).Select(Draft.FileOf).Distinct()];
+            string[] found = [.. Directory.GetFiles(folder, pattern), .. Directory.GetFiles(folder, Draft.Of(pattern))];
+            return [.. found.Select(Draft.FileOf).Distinct()];
         }
         catch (DirectoryNotFoundException)
         {
@@ -67,7 +70,9 @@ public static class SafeFile
             File.Delete(version);
     }
 
-    /// <summary>Keeps a file whose content is of no use under a name of its own, and answers that name; empty if the file is gone.</summary>
+    /// <summary>
+    /// Keeps a file whose content is of no use under a name of its own, and answers that name; empty if the file is gone.
+    /// </summary>
     public static string SetDamagedAside(string path)
     {
         string kept = "";

@@ -26,7 +26,9 @@ public sealed class StoredFiles : IPending
     /// <summary>Whether the last try is over, with all files or without.</summary>
     public bool IsDone => reading.IsCompleted;
 
-    /// <summary>The first file that the player would miss, and that was refused for as long as he should have to wait without a word.</summary>
+    /// <summary>
+    /// The first file that the player would miss, and that was refused for as long as he should have to wait without a word.
+    /// </summary>
     public string? Refused => missed is { } path && IsRefused(path) ? Path.GetRelativePath(folder, path) : null;
 
     /// <summary>Names files of the data folder that are read ahead, with * for a part of the name.</summary>

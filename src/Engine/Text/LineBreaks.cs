@@ -11,7 +11,7 @@ internal static class LineBreaks
     private const char WideSpace = '\u3000';
 
     private static readonly SearchValues<char> neverFirst = SearchValues.Create(
-        "!%),.:;?]}»’”…‥、。，．：；？！％）］｝〕〉》」』】〗〙・ー～〜々〻ゝゞヽヾぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ");
+        "!%),.:;?]}»’”–—…‥、。，．：；？！％）］｝〕〉》」』】〗〙・ー～〜々〻ゝゞヽヾぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ");
 
     private static readonly SearchValues<char> neverLast = SearchValues.Create("([{«‘¿¡（［｛〔〈《「『【〖〘＄￥");
 

@@ -32,7 +32,7 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
     /// <summary>What is lent for the running level and not yet used. It stays the player's over the activity's end.</summary>
     private readonly List<int> lent = [];
 
-    /// <summary>What the busy days have paid, until it is shown.</summary>
+    /// <summary>What the busy days have paid, until it is shown or the game is closed.</summary>
     private Payment? earned;
 
     /// <summary>For the last step of the busy days.</summary>
@@ -41,12 +41,18 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
 
     private static ActivityInfoTable Activities => CDManager.Table<ActivityInfoTable>();
 
-    private static List<TmSaveData.LocalActivityDataNode> Records => PlayerRuntimeData.SaveDataRef?.LActData.LocalActs ?? [];
+    private static TmSaveData.LocalActivityData? Kept => PlayerRuntimeData.SaveDataRef?.LActData;
+
+    private static List<TmSaveData.LocalActivityDataNode> Records => Kept?.LocalActs ?? [];
 
     /// <summary>The boosters of a step of the uninterrupted wins; none for 0 and the last.</summary>
     public static IEnumerable<int> LentAt(int step) => (lentBySteps.ElementAtOrDefault(step - 1) ?? []).Cast<int>();
 
-    public override void SaveLoaded() => Renew();
+    public override void SaveLoaded()
+    {
+        earned = null;
+        Renew();
+    }
 
     public override void LevelBegan(LevelInfo level)
     {
@@ -70,7 +76,7 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
         }
     }
 
-    public override MapNews? GetNews() => earned is null ? null : new MapNews(NewsKind.Earned, ShowEarned);
+    public override MapNews? GetNews() => Kept is { IsPrizeUntold: true } kept ? new MapNews(NewsKind.Earned, () => Tell(kept)) : null;
 
     /// <summary>The step that the player has reached; 0 also if nothing of this kind runs.</summary>
     public static int GetProgress(ELocalActType atype) => RecordOf(atype)?.progress ?? 0;
@@ -97,14 +103,17 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
         if (RecordOf(ELocalActType.ELAT_DayAct) is not { progress: LastStep, reward: 0 } record)
             return;
         record.reward = 1;
+        Kept!.IsPrizeUntold = true;
         earned = Wallet.Pay(BusyDaysPrize).HoldWhile(() => earned is not null);
     }
 
-    private void ShowEarned()
+    private void Tell(TmSaveData.LocalActivityData kept)
     {
-        (Payment? paid, earned) = (earned, null);
-        if (paid is not null)
-            new RewardsPanel.Show { Occasion = TextIds.BusyDaysDone }.Begin(paid);
+        Payment paid = earned ?? Payment.Earlier(BusyDaysPrize);
+        earned = null;
+        kept.IsPrizeUntold = false;
+        PlayerRuntimeData.Save();
+        new RewardsPanel.Show { Occasion = TextIds.BusyDaysDone }.Begin(paid);
     }
 
     /// <summary>Moves a running activity by so many steps. Whoever has made the last one stays there.</summary>

@@ -1,8 +1,9 @@
 namespace Harborbite.Items;
 
 /// <summary>
-/// Rewards that the player has been given; the only way to make one is to pay them. They are under way, and the counters leave them out,
-/// until their icons land or nothing holds them any more. So a show that is cut off cannot leave a counter behind.
+/// Rewards that the player has been given: they are paid as this is made, unless <see cref="Earlier"/>. They are under way, and the
+/// counters leave them out, until their icons land or nothing holds them any more. So a show that is cut off cannot leave a counter
+/// behind.
 /// </summary>
 public sealed class Payment
 {
@@ -12,15 +13,20 @@ public sealed class Payment
     private Func<bool>? isHeld;
 
     internal Payment(IEnumerable<Reward> rewards, PayTerms terms)
+        : this(rewards)
     {
-        Rewards = [.. rewards];
         foreach (Reward reward in Rewards)
             uncounted[reward.Item] = uncounted.GetValueOrDefault(reward.Item) + Math.Max(0, Wallet.Credit(reward, terms));
     }
 
+    private Payment(IEnumerable<Reward> rewards) => Rewards = [.. rewards];
+
     public IReadOnlyList<Reward> Rewards { get; }
 
     internal bool IsHeld => uncounted.Count > 0 && isHeld?.Invoke() == true;
+
+    /// <summary>What was paid before the game was closed. The counters have it, and it is only shown.</summary>
+    public static Payment Earlier(IEnumerable<Reward> rewards) => new(rewards);
 
     public int CountOf(int item) => Rewards.Where(reward => reward.Item == item).Sum(reward => reward.Count);
 

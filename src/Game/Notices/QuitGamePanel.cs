@@ -7,7 +7,9 @@ using Harborbite.UI;
 
 namespace Harborbite.Notices;
 
-/// <summary>Asks whether to quit, and says whether the progress is saved: it saves by itself first, and waits for the disk's answer.</summary>
+/// <summary>
+/// Asks whether to quit, and says whether the progress is saved: it saves by itself first, and waits for the disk's answer.
+/// </summary>
 public sealed class QuitGamePanel : StandardPanel
 {
     /// <summary>A disk that has not answered by then may not do so before the game has ended either.</summary>

@@ -14,6 +14,7 @@ public sealed class LabelTests : EngineTest
     [InlineData("Bonus-Level", "Bonus-Le", "Bonus-|Level")]
     [InlineData("Hallo Bonus\u2011Level", "Hallo Bonus-Le", "Hallo |Bonus\u2011Level")]
     [InlineData("Tu as gagné !", "Tu as gagné ", "Tu as |gagné !")]
+    [InlineData("два слова — ещё раз", "два слова ", "два |слова — |ещё раз")]
     [InlineData("a\n\nb", "a b c", "a\n|\n|b")]
     [InlineData("料理を_作って_出す", "料理を作って出", "料理を_作って_|出す")]
     [InlineData("料理_だ。次", "料理だ", "料理_|だ。次")]

@@ -79,7 +79,12 @@ public sealed partial class PhraseMarks
         end >= 2 && end + 1 < text.Length && text.AsSpan(end - 2, 4).ToArray().All(IsLetter) && !keptWithNext.Contains(text[end - 1])
         && !(text[end - 1] == 'の' && "こそあど".Contains(text[end - 2]));
 
-    /// <summary>A particle behind a word in another script, where hiragana go on. "できます" is none, but a verb.</summary>
-    [GeneratedRegex("(?<=[ァ-ヺ一-鿿々ー])(?>では|での|には|とは|への|からは|から|まで|より|でも|にも|が|は|に|と|も|の|へ|で(?![きすしあ]))(?=[ぁ-ゟ])")]
+    /// <summary>
+    /// A particle behind a word in another script, where hiragana go on. "できます" and "下がる" have none, but are verbs.
+    /// </summary>
+    [GeneratedRegex(
+        "(?<=[ァ-ヺ一-鿿々ー])"
+        + "(?>では|での|には|とは|への|からは|からの|から|まで|より|でも|にも|が(?![ら-ろっ])|は|に|と|も|の|へ|で(?![きすしあ]))"
+        + "(?!です)(?=[ぁ-ゟ])")]
     private static partial Regex Particle();
 }

@@ -35,7 +35,8 @@ public static class SceneWays
                 game.ComeToFullDeck();
                 break;
             case SceneKind.Yacht:
-                game.EnterYacht(TasksOnTheWay, floor: scene == Common.YachtSceneName ? 1 : int.Parse(scene[Common.YachtSceneName.Length..]));
+                string floor = scene[Common.YachtSceneName.Length..];
+                game.EnterYacht(TasksOnTheWay, floor is "" ? 1 : int.Parse(floor));
                 break;
             case SceneKind.WorldMap:
                 game.EnterWorldMap(KeysOnTheWay);

@@ -14,7 +14,8 @@ public sealed class SavesVerb : IVerb
     public string Name => "saves";
 
     public string Usage => $"--kills N --damaged N [--seed S] "
-        + $"(or {KillTrial.VictimOption} FOLDER [{KillTrial.HeldOption}] [{OwedTrial.OwedOption} NAME {OwedTrial.WritesOption} N] to be the process that is killed)";
+        + $"(or {KillTrial.VictimOption} FOLDER [{KillTrial.HeldOption}] [{OwedTrial.OwedOption} NAME {OwedTrial.WritesOption} N] "
+        + "to be the process that is killed)";
 
     public string Summary => "Kills a process while it saves, or while something is owed to the player, and starts on damaged files; "
         + "fails on any loss, crash or overwritten file, and on what comes twice.";

@@ -38,9 +38,9 @@ public abstract class ContestIntroduction : StandardPanel
         else if (ServerApiHttp.IsCannotAllowRequest())
             CloseAfter(() => UIManager.OpenPanel(Common.NetOffLineDialog));
         else if (!HasName)
-            CloseAfter(() => UIManager.Open(new ModifyNameDialog.Args(() => UIManager.OpenPanel(Contest.IntroductionPanel))));
+            CloseAfter(() => UIManager.Open(new ModifyNameDialog.Args(GoOn)));
         else
-            Join();
+            Join(Welcome);
     }
 
     protected override void Init()
@@ -59,14 +59,23 @@ public abstract class ContestIntroduction : StandardPanel
 
     protected override void Closing() => EventActivityBaseManager.RefreshCityMapActIconBtn();
 
+    /// <summary>Who has just entered a name finds the gift here again. Where there is none, the contest opens at once.</summary>
+    private void GoOn()
+    {
+        if (JoinGift.Count > 0)
+            UIManager.OpenPanel(Contest.IntroductionPanel);
+        else
+            Join(() => UIManager.OpenPanel(Contest.MainPanel));
+    }
+
     /// <summary>A name that was chosen without a connection is told only now.</summary>
-    private void Join()
+    private void Join(Action joined)
     {
         Global.FBPFmanager.UpdatePlayerDisplayName(PlayerRuntimeData.PlayerLocalName());
         Contest.GetEventUserDataBusily(isNeedAutoJoin: true, isInGroup =>
         {
             if (isInGroup)
-                Welcome();
+                joined();
         });
     }
 

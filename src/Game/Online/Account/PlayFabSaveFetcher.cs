@@ -43,7 +43,9 @@ public sealed class PlayFabSaveFetcher
         deadline = Time.Unscaled + LimitSeconds;
         stampAtFetch = PlayerRuntimeData.SaveDataRef is null ? null : CloudCopy.LocalStamp;
         backend.LoginWithDevice(
-            HostDevice.Id, createAccount: false, Then<LoginResult>(LoginFailed, "The device cannot log in: ", login => RestoreArchive(backend, login)));
+            HostDevice.Id,
+            createAccount: false,
+            Then<LoginResult>(LoginFailed, "The device cannot log in: ", login => RestoreArchive(backend, login)));
     }
 
     /// <summary>Waits for the fetch, for ten seconds at most, and applies what it has brought.</summary>
@@ -93,14 +95,19 @@ public sealed class PlayFabSaveFetcher
             MarkError(errorCode, complaint + reply.Error?.Message);
     };
 
-    private void RestoreArchive(IBackend backend, LoginResult login) =>
-        backend.ListFiles(login.SessionTicket, login.Entity, Then<Dictionary<string, string>>(ListingFailed, "The files cannot be listed: ", files =>
+    private void RestoreArchive(IBackend backend, LoginResult login)
+    {
+        backend.ListFiles(
+            login.SessionTicket, login.Entity, Then<Dictionary<string, string>>(ListingFailed, "The files cannot be listed: ", Fetch));
+
+        void Fetch(Dictionary<string, string> files)
         {
             if (files.TryGetValue(CloudCopy.FileName, out string? address))
                 WebRequest.Get(address).Send(download => Take(download, login.Entity));
             else
                 NoteError(NoCloudCopy, "There is no copy.");
-        }));
+        }
+    }
 
     private void Take(WebReply download, EntityKey owner)
     {

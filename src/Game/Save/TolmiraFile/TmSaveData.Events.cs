@@ -25,6 +25,9 @@ public sealed partial class TmSaveData
     public sealed class LocalActivityData
     {
         public List<LocalActivityDataNode> LocalActs { get; set; } = [];
+
+        /// <summary>The busy days have paid, and the player has not yet seen what.</summary>
+        public bool IsPrizeUntold { get; set; }
     }
 
     /// <summary>One local activity.</summary>

@@ -28,7 +28,7 @@ public sealed class LoginRewards : ILiveFeature
             player.Fault($"the login reward of {today:yyyy-MM-dd} is offered again");
         latest = today;
         player.Collect(
-            "login reward", player.Game.Find<DailyRewardPanel>(panel).Due, () => player.Game.Tap($"{panel}/BG/ClaimBtn"));
+            "login reward", player.Game.Find<DailyRewardPanel>(panel).Due, () => player.Game.TapWhenReady($"{panel}/BG/ClaimBtn"));
         return true;
     }
 
