@@ -10,6 +10,11 @@ public sealed class Orders
 
     public double minWait { get; set; }
 
+    /// <summary>The seconds that a timed level has beyond its limit; none where this is below 0.</summary>
+    public double maxExtraTime { get; set; }
+
+    public double minExtraTime { get; set; }
+
     /// <summary>Seconds before the first customer.</summary>
     public double startWait { get; set; }
 
@@ -75,6 +80,8 @@ public sealed class Orders
     {
         maxWait = orders.maxWait,
         minWait = orders.minWait,
+        maxExtraTime = orders.maxExtraTime,
+        minExtraTime = orders.minExtraTime,
         startWait = orders.startWait,
         maxTips = orders.maxTips,
         minTips = orders.minTips,

@@ -13,15 +13,15 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     private static readonly IReadOnlyList<Help> table =
     [
         new(ForGolds) { Patience = Longer(2), LatePatience = Longer(4), Combo = Less, KeepsPace = true },
-        new(ForGolds, IsTimed: true) { Patience = Longer(1.5), Gap = Sooner, Tips = Higher, Combo = Less },
+        new(ForGolds, IsTimed: true) { Time = Longest, Patience = Longer(1.5), Gap = Sooner, Tips = Higher, Combo = Less },
         new(ForComboGolds) { Patience = Longer(1.5), Tips = Higher, ComboPerDish = Lower },
-        new(ForComboGolds, IsTimed: true) { Patience = Longer(1.5), Gap = Sooner, Tips = Higher, ComboPerDish = Lower },
+        new(ForComboGolds, IsTimed: true) { Time = Longest, Patience = Longer(1.5), Gap = Sooner, Tips = Higher, ComboPerDish = Lower },
         new(ForDishes) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6), Spares = More },
-        new(ForDishes, IsTimed: true) { Patience = Longer(1.5), Gap = Sooner, Complexity = new(0.05), Spares = More },
+        new(ForDishes, IsTimed: true) { Time = Longest, Patience = Longer(1.5), Gap = Sooner, Complexity = new(0.05), Spares = More },
         new(ForLikes) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6), Spares = More },
         new(ForLikes, IsTimed: true)
         {
-            Patience = Longer(1.5), Gap = Sooner, OrderSize = Smaller(0.6), Complexity = new(0.6), Spares = More,
+            Time = Longest, Patience = Longer(1.5), Gap = Sooner, OrderSize = Smaller(0.6), Complexity = new(0.6), Spares = More,
         },
         new(ForTime) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6) },
     ];
@@ -34,6 +34,9 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     /// its upper third, so that is where guests have to get patient.
     /// </summary>
     public Ease? LatePatience { get; init; }
+
+    /// <summary>The clock of a timed level. No other help makes slow hands faster.</summary>
+    public Ease Time { get; init; } = Ease.None;
 
     /// <summary>The seconds between two guests.</summary>
     public Ease Gap { get; init; } = Ease.None;
@@ -63,6 +66,7 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     /// <summary>Small orders help where guests are to be served well. Elsewhere there would be less to earn from each.</summary>
     public bool IsForSmallOrders => OrderSize.Times < 1;
 
+    private static Ease Longest => new(1.6, Then: 5);
     private static Ease Sooner => new(Then: -0.5f);
     private static Ease Higher => new(Then: 0.05f);
     private static Ease Less => new(Then: -50);

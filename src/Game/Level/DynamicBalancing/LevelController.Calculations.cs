@@ -35,6 +35,9 @@ public sealed partial class LevelController
     public float CalculateWaitTime(float controlPoint) => OrderBounds.Patience.Hold(
         Eased(help.Patience, CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint), Record?.WaitTime));
 
+    public int CalculateExtraTime(float controlPoint) => Math.Max(0, Round(
+        Eased(help.Time, CalculateWithControlPoint(Ranges.minExtraTime, Ranges.maxExtraTime, controlPoint), lastTry: null)));
+
     /// <summary>0 leaves the dishes as the menu mixes them.</summary>
     public float CalculateComplexity(float controlPoint) => OrderBounds.Complexity.Hold(
         Eased(help.Complexity, CalculateWithControlPoint(Ranges.minCmplx, Ranges.maxCmplx, controlPoint), UnlessZero(Record?.Complexity)));

@@ -18,6 +18,7 @@ public sealed partial class LevelController
         SimpleMode = isSimple;
         help = Help.For(levelInfo.Goal, levelInfo.HasTime());
         TargetWaitTime = CalculateWaitTime(1 - ControlPoint);
+        TargetExtraTime = CalculateExtraTime(1 - ControlPoint);
         TargetComplexity = CalculateComplexity(ControlPoint);
         TargetComboPerDish = CalculateComboPerDish(ControlPoint);
         TargetCombo = CalculateCombo(ControlPoint);
@@ -32,6 +33,9 @@ public sealed partial class LevelController
 
     /// <summary>A customer's patience, in seconds.</summary>
     public float TargetWaitTime { get; set; }
+
+    /// <summary>The seconds that the clock has beyond the level's limit.</summary>
+    public int TargetExtraTime { get; set; }
 
     /// <summary>Seconds between two customers.</summary>
     public float TargetSpawn { get; set; }

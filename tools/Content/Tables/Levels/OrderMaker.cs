@@ -84,6 +84,16 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         }
     }
 
+    /// <summary>None where the row is tuned, and ever more as the difficulty falls from there.</summary>
+    private OrderRange ExtraTime
+    {
+        get
+        {
+            double most = work.Timer * (help.Time.Times - 1);
+            return new(Math.Round(-most * falling / rising), Math.Round(most));
+        }
+    }
+
     private OrderRange Density =>
         Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density, help.OrderSize.Times).Near(
             help.IsForSmallOrders ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
@@ -119,6 +129,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
                 craving => $"{DishGroupInfoTable.MakeGroupID(plan.City, recipe.Id, int.Parse(craving.Key))}", craving => craving.Value),
         };
         (orders.minWait, orders.maxWait) = Patience;
+        (orders.minExtraTime, orders.maxExtraTime) = plan.Goal.IsTimed && plan.Band != Band.Opening ? ExtraTime : default;
         (orders.minSpawn, orders.maxSpawn) = Gap;
         (orders.minDensity, orders.maxDensity) = Density;
         (orders.minCmplx, orders.maxCmplx) = Complexity;
