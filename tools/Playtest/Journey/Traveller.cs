@@ -68,7 +68,11 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         if (IsCityFinished && City < lastCity)
             SailOn();
         int gate = LevelInfoTable.BlockEnd(Math.Max(0, Keys) + 1);
-        PlayUntil(() => HasEnough() || (IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(MapWays.Scissors)));
+
+        // The lesson that leads on to the next city may begin before the map is free.
+        PlayUntil(() => HasEnough() || (IsCityFinished
+            ? City == lastCity || MapWays.IsMapFree
+            : Keys >= gate && game.IsShown(MapWays.Scissors)));
         return HasEnough() || (IsCityFinished && City == lastCity) ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 
