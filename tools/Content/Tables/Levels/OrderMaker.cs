@@ -129,7 +129,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
                 craving => $"{DishGroupInfoTable.MakeGroupID(plan.City, recipe.Id, int.Parse(craving.Key))}", craving => craving.Value),
         };
         (orders.minWait, orders.maxWait) = Patience;
-        (orders.minExtraTime, orders.maxExtraTime) = plan.Goal.IsTimed && plan.Band != Band.Opening ? ExtraTime : default;
+        (orders.minExtraTime, orders.maxExtraTime) = plan.Goal.IsTimed && rising > 0 ? ExtraTime : default;
         (orders.minSpawn, orders.maxSpawn) = Gap;
         (orders.minDensity, orders.maxDensity) = Density;
         (orders.minCmplx, orders.maxCmplx) = Complexity;

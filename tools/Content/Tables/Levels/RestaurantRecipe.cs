@@ -44,12 +44,9 @@ public sealed record RestaurantRecipe
     public Vector2 PatienceSeconds { get; set; } = new(25, 16);
 
     /// <summary>
-    /// The share of the time between two customers after which the next one really comes. The goal counts on the whole of it, so that the
-    /// counter fills up, and is not lost for want of customers.
+    /// Against a clock: the share of the time between two customers after which the next one really comes. The goal counts on the whole of
+    /// it, so that it is not lost for want of customers, and it does no harm if some of them leave.
     /// </summary>
-    public float Crowding { get; set; } = 0.6f;
-
-    /// <summary>The same against a clock, where it does no harm if some customers leave.</summary>
     public float TimedCrowding { get; set; } = 0.3f;
 
     /// <summary>How many storm in together before the end, after a moment of calm.</summary>

@@ -24,8 +24,8 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
     /// <summary>The seconds in which a customer has to be served for the goal.</summary>
     public double Gap => OrderBounds.Spawn.Clamp(AtPace(recipe.SecondsBetweenCustomers));
 
-    /// <summary>The seconds between two customers. To hold out, their number is all that counts.</summary>
-    public double DoorGap => OrderBounds.Spawn.Clamp(Gap * Crowding);
+    /// <summary>The seconds between two customers.</summary>
+    public double DoorGap => MayLoseCustomers ? OrderBounds.Spawn.Clamp(Gap * recipe.TimedCrowding) : Gap;
 
     /// <summary>The dishes that a customer orders.</summary>
     public double Density =>
@@ -50,10 +50,7 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
 
     public int CountedDishes => RoundTo(1, CountedCustomers * Density);
 
-    private double Crowding =>
-        plan.Goal == LevelGoal.HoldOut ? 1
-        : plan.Goal.IsTimed && plan.Prohibition != Prohibition.NoLeave ? recipe.TimedCrowding
-        : recipe.Crowding;
+    private bool MayLoseCustomers => plan.Goal.IsTimed && plan.Prohibition != Prohibition.NoLeave;
 
     private double Plates => menu.HasTowers(plan.Level) ? Math.Max(1, AtPace(recipe.PlatesPerDish)) : 1;
 
