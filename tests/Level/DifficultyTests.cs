@@ -133,6 +133,19 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
+    public void Who_keeps_losing_against_the_clock_gets_more_time()
+    {
+        var level = Row(new() { gold = 100 }, new() { timer = 60 });
+        (level.orders.minExtraTime, level.orders.maxExtraTime) = (-30, 30);
+        var extra = new[] { 1, 0.5f, 0.25f }.Select(point => LevelControllerFactory.Create(level, point, isSimple: false).TargetExtraTime);
+        Statistics.ContinueBoostUsedCount = 3;
+        Play(level);
+
+        Assert.Equal([0, 0, 15], extra);
+        Assert.Equal(60 + 30 + 5, GameModeBase.MaxTime);
+    }
+
+    [Fact]
     public void A_try_with_one_customer_and_no_dish_served_leaves_sound_statistics()
     {
         var level = Row(new() { likes = 1 }, new() { timer = 30, visitors = 1 });

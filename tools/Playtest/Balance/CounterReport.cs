@@ -4,7 +4,9 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Balance;
 
-/// <summary>Whether a restaurant's keys keep the hands full: how long its counter is empty, and how long two guests or more wait there.</summary>
+/// <summary>
+/// Whether a restaurant's keys keep the hands full: how long its counter is empty, and how long two guests or more wait there.
+/// </summary>
 public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
 {
     private const double MostEmpty = 0.08;
@@ -25,7 +27,7 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     private static readonly IReadOnlyList<CookTrial> trials = [CookTrial.Average, upgraded, CookTrial.Slow];
 
     public static string Heading { get; } =
-        string.Join(" | ", trials.Select(trial => trial.Name).Append("average, lost").Select(name => $"{name}: no order, two or more, idle"));
+        string.Join(" | ", trials.Select(trial => trial.Name).Append("average, lost").Select(who => $"{who}: no order, two or more, idle"));
 
     public string Line => string.Join(" | ", trials.Select(TimeOf).Append(TimeOfLosses).Select(Describe))
         + $" | wins {keys.Average(key => key.Rate(CookTrial.Average)):P0}, {TimeOf(CookTrial.Average).Seconds / Plays:0} s and "

@@ -5,7 +5,7 @@ public sealed class CounterVerb : KeysVerb
 {
     public override string Name => "counter";
 
-    public override string Summary => "Plays the keys; fails where the counter is empty for too long, or has two guests for too short a time.";
+    public override string Summary => "Plays the keys; fails where the counter is empty for too long, or seldom has two guests.";
 
     protected override string Heading => CounterReport.Heading;
 

@@ -5,7 +5,8 @@ public sealed class StuckVerb : KeysVerb
 {
     public override string Name => "stuck";
 
-    public override string Summary => "Plays the keys as usual, after a run of losses and in a much easier try; fails where help does not help.";
+    public override string Summary =>
+        "Plays the keys as usual, after a run of losses and in a much easier try; fails where help is too little.";
 
     protected override string Heading => HelpReport.Heading;
 

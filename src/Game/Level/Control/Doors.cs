@@ -10,7 +10,7 @@ public sealed class Doors
     /// <summary>The shortest step of the spawn clock: "in the next frame".</summary>
     private const float Moment = 0.01f;
 
-    /// <summary>However quick the hand: so many customers are at the counter or on their way there while any are still to come.</summary>
+    /// <summary>However quick the hand: so many customers wait for food or are on their way while any are still to come.</summary>
     private const int LeastCompany = 2;
 
     /// <summary>The seconds by which one customer of a company walks behind the other.</summary>
@@ -125,7 +125,7 @@ public sealed class Doors
     /// <summary>A quick hand is not kept waiting: the next customer comes at once, and not by the clock.</summary>
     private void KeepCompany()
     {
-        if (Seating.TakenSeatCount < LeastCompany
+        if (GameInstance.CustomerEnteringCount + level.CusManager.CurOnSeatCustomer.Count < LeastCompany
             && Time.Now >= lastAdmission + StepsBehind
             && !BeginnerGuideManager.IsTutorialOpening
             && IsCanCreateCustomer())

@@ -13,9 +13,6 @@ public sealed class Seating(IReadOnlyList<Vector2> positions)
 
     public bool HasEmptySeat() => EmptySeatCount > 0;
 
-    /// <summary>Those who sit, and those on their way to a seat.</summary>
-    public int TakenSeatCount => seats.Length - EmptySeatCount;
-
     public bool AllSeatsEmpty() => EmptySeatCount == seats.Length;
 
     public bool IsCustomerSeatEmpty(int SeatIdx) => SeatIdx >= 0 && SeatIdx < seats.Length && !seats[SeatIdx].Status;
