@@ -66,7 +66,7 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     /// <summary>Small orders help where guests are to be served well. Elsewhere there would be less to earn from each.</summary>
     public bool IsForSmallOrders => OrderSize.Times < 1;
 
-    private static Ease Longest => new(1.6, Then: 5);
+    private static Ease Longest => new(2, Then: 5);
     private static Ease Sooner => new(Then: -0.5f);
     private static Ease Higher => new(Then: 0.05f);
     private static Ease Less => new(Then: -50);

@@ -81,26 +81,13 @@ public sealed record RestaurantRecipe
     public Vector2 TipRate { get; set; } = new(0.26f, 0.08f);
 
     /// <summary>
-    /// No easing makes slow hands faster. So on the way to a key, rows with these timed goals get their hardness less from more dishes a
-    /// second than from a clock cut short, which the dynamic difficulty makes up for by sending customers sooner. With the difficulty at
-    /// its highest, that is only fair for gold: there, tips and combos can stand in for a customer who comes too late.
-    /// </summary>
-    public List<LevelGoal> CutGoals { get; set; } = [LevelGoal.TimedGold];
-
-    /// <summary>The share of such a row's hardness that goes into dishes a second.</summary>
-    public float CutPace { get; set; } = 0.55f;
-
-    /// <summary>The share of the rush that is cut from such a row's clock, at hardness 1.</summary>
-    public float ClockCut { get; set; } = 0.3f;
-
-    /// <summary>
     /// Simpler dishes help slow hands against a clock. Where all simple dishes come from one and the same device, they are no help.
     /// </summary>
     public bool SimplerTimedDishes { get; set; } = true;
 
     /// <summary>
-    /// How much of such a row's hardness goes into dishes a second on the way to a key. Above 1, the customers are more and more patient
-    /// for it, which helps slow hands at the lowest difficulty.
+    /// How much of the hardness of a gold row without a timer goes into dishes a second on the way to a key. Above 1, the customers are
+    /// more and more patient for it, which helps slow hands at the lowest difficulty.
     /// </summary>
     public float SteadyPace { get; set; } = 1;
 

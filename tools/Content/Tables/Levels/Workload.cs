@@ -56,12 +56,9 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
 
     private bool IsOnWayToKey => plan.SubLevel <= plan.KeySubLevel;
 
-    private bool IsClockCut => recipe.CutGoals.Contains(plan.Goal) && IsOnWayToKey;
+    private float PaceShare => IsOnWayToKey && plan.Goal.Help.KeepsPace ? recipe.SteadyPace : 1;
 
-    private float PaceShare => !IsOnWayToKey ? 1 : IsClockCut ? recipe.CutPace : plan.Goal.Help.KeepsPace ? recipe.SteadyPace : 1;
-
-    private double NeededSeconds =>
-        RushSeconds * (IsClockCut ? 1 - recipe.ClockCut * hardness : 1) + At(recipe.SpareSeconds);
+    private double NeededSeconds => RushSeconds + At(recipe.SpareSeconds);
 
     /// <summary>Rounds to a multiple of the step, and never to 0.</summary>
     public static int RoundTo(int step, double value) => Math.Max(1, (int)Math.Round(value / step)) * step;
