@@ -17,7 +17,7 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
 
     private readonly RestaurantRecipe recipe = plan.Recipe;
 
-    public int Customers => plan.Special?.Customers ?? RoundTo(1, Math.Max(recipe.Customers.X, At(recipe.Customers)));
+    public int Customers => plan.Special?.Customers ?? RoundTo(1, At(recipe.Customers));
 
     public double Patience => OrderBounds.Patience.Clamp(At(recipe.PatienceSeconds));
 
