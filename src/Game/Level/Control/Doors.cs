@@ -125,11 +125,16 @@ public sealed class Doors
     /// <summary>A quick hand is not kept waiting: the next customer comes at once, and not by the clock.</summary>
     private void KeepCompany()
     {
-        if (GameInstance.CustomerEnteringCount + level.CusManager.CurOnSeatCustomer.Count < LeastCompany
-            && Time.Now >= lastAdmission + StepsBehind
-            && !BeginnerGuideManager.IsTutorialOpening
-            && IsCanCreateCustomer())
-            Admit(isGuided: false);
+        if (GameInstance.CustomerEnteringCount + level.CusManager.CurOnSeatCustomer.Count >= LeastCompany
+            || Time.Now < lastAdmission + StepsBehind
+            || BeginnerGuideManager.IsTutorialOpening
+            || !IsCanCreateCustomer())
+            return;
+        Admit(isGuided: false);
+
+        // Where nobody may leave, one more than the clock wants can be one too many.
+        if (!GameModeBase.IsCanLastCustomer)
+            LastCustomerPresentTime = Time.Now + GameModeBase.LevelController.Spawn;
     }
 
     /// <summary>A level's rush: customers who come on a clock of their own, beside the others.</summary>
