@@ -103,11 +103,14 @@ public sealed class HeldFileTests
     }
 
     [Theory]
-    [InlineData("TmPlayerSave.save", 70)]
-    [InlineData("TmPlayerSave.save*", 0)]
-    public void Who_cannot_read_his_save_can_go_on_with_the_last_good_copy_once_trying_again_has_not_helped(string name, int diamonds)
+    [InlineData("TmPlayerSave.save", 70, false)]
+    [InlineData("TmPlayerSave.save*", 0, false)]
+    [InlineData("TmPlayerSave.save", 70, true)]
+    [InlineData("TmPlayerSave.save*", 0, true)]
+    public void Who_cannot_read_his_save_can_go_on_with_the_last_good_copy_once_trying_again_has_not_helped(
+        string name, int diamonds, bool isHeldInPlace)
     {
-        using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable);
+        using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable, isHeldInPlace);
         game.WaitUntil(() => game.CanTap(TryAgain));
         Assert.False(game.CanTap(GoOn));
         game.Tap(TryAgain);
@@ -116,9 +119,15 @@ public sealed class HeldFileTests
         Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
         AssertKept(game, unreadable);
 
-        game.Restart();
+        PlayerRuntimeData.PlayerDiamons(5);
+        PlayerRuntimeData.SaveNow();
+        Dictionary<string, byte[]> kept = new(unreadable);
+        game.Restart(whileClosed: unreadable.Clear);
         game.WaitForTitle();
-        Assert.Equal((SaveOrigin.SaveFile, diamonds), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+        Assert.Equal((SaveOrigin.SaveFile, diamonds + 5), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+        PlayerRuntimeData.SaveNow();
+        PlayerRuntimeData.SaveNow();
+        AssertKept(game, kept);
     }
 
     [Fact]
@@ -152,15 +161,15 @@ public sealed class HeldFileTests
     }
 
     /// <summary>A game that was played before, and to which some of its files are refused for good.</summary>
-    private static GameDriver RestartWithout(string name, out Dictionary<string, byte[]> refused)
+    private static GameDriver RestartWithout(string name, out Dictionary<string, byte[]> refused, bool isHeldInPlace = false)
     {
         Dictionary<string, byte[]> unreadable = [];
         var game = new GameDriver(new DriverOptions
         {
-            Prepare = () => Session.Get<Disk>().Reading = path =>
+            Prepare = () =>
             {
-                if (unreadable.TryGetValue(Path.GetFullPath(path), out byte[]? content) && File.ReadAllBytes(path).SequenceEqual(content))
-                    throw new IOException("Input/output error");
+                Session.Get<Disk>().Reading = Refuse;
+                Session.Get<Disk>().Touching = isHeldInPlace ? Refuse : null;
             },
         });
         game.WaitForTitle();
@@ -179,6 +188,12 @@ public sealed class HeldFileTests
         Assert.NotEmpty(unreadable);
         refused = unreadable;
         return game;
+
+        void Refuse(string path)
+        {
+            if (unreadable.TryGetValue(Path.GetFullPath(path), out byte[]? content) && File.ReadAllBytes(path).SequenceEqual(content))
+                throw new IOException("Input/output error");
+        }
     }
 
     /// <summary>In its place, or under another name.</summary>
