@@ -93,13 +93,28 @@ public sealed class HeldFileTests
     [InlineData("TmPlayerSave.save.backup")]
     [InlineData("data/*")]
     [InlineData("AssetBundles/*/Version.ini")]
-    [InlineData("services/*.json")]
+    [InlineData("services/notifications.json")]
     public void A_file_without_which_one_can_play_keeps_nobody_out_and_is_kept_untouched(string name)
     {
         using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable);
         game.WaitForTitle();
         Assert.Equal(70, PlayerRuntimeData.PlayerDiamons());
         AssertKept(game, unreadable);
+    }
+
+    [Theory]
+    [InlineData("settings.json*")]
+    [InlineData("services/accounts.json*")]
+    public void Nobody_becomes_another_player_because_a_program_looks_at_a_file_and_its_backup(string name)
+    {
+        using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable);
+        game.TapWhenReady(TryAgain);
+        game.WaitUntil(() => game.CanTap(GoOn));
+        unreadable.Clear();
+        game.Tap(TryAgain);
+        game.WaitForLogin();
+        Session.Get<DiskQueue>().Wait();
+        Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DamagedSuffix}*", SearchOption.AllDirectories));
     }
 
     [Theory]
@@ -172,7 +187,7 @@ public sealed class HeldFileTests
                 Session.Get<Disk>().Touching = isHeldInPlace ? Refuse : null;
             },
         });
-        game.WaitForTitle();
+        game.WaitForLogin();
         PlayerRuntimeData.PlayerDiamons(70);
         PlayerStatistics.Instance.Save();
         PlayerRuntimeData.SaveNow();
