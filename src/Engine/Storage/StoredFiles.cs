@@ -13,7 +13,7 @@ public sealed class StoredFiles : IPending
     private readonly Disk disk = Session.Get<Disk>();
     private readonly string folder = App.Current.Options.DataFolder;
     private readonly List<Expected> expected = [];
-    private readonly List<string> replaceable = [SettingsFile.Name];
+    private readonly List<string> requiredOrBackup = [SettingsFile.Name];
 
     /// <summary>By the full path: null for a file, or a whole folder, that cannot be read now.</summary>
     private readonly ConcurrentDictionary<string, byte[]?> contents = new();
@@ -32,7 +32,7 @@ public sealed class StoredFiles : IPending
     /// </summary>
     public string? Refused => missed is { } path && IsRefused(path)
         ? Path.GetRelativePath(folder, path)
-        : replaceable.Find(IsRefusedWithItsBackup);
+        : requiredOrBackup.Find(IsRefusedWithItsBackup);
 
     /// <summary>Names files of the data folder that are read ahead, with * for a part of the name.</summary>
     public void Expect(params ReadOnlySpan<string> files)
@@ -48,7 +48,7 @@ public sealed class StoredFiles : IPending
     /// The same for one expected file that tells who the player is, and whose backup would do as well: nobody should become another by a
     /// program that looks at both.
     /// </summary>
-    public void RequireOrBackup(string file) => replaceable.Add(file);
+    public void RequireOrBackup(string file) => requiredOrBackup.Add(file);
 
     /// <summary>Begins to read what has not been read yet.</summary>
     public void Read() => reading = Task.Run(ReadAll);
@@ -70,12 +70,6 @@ public sealed class StoredFiles : IPending
     internal bool TryFind(string path, out byte[]? content) =>
         contents.TryGetValue(Path.GetFullPath(path), out content) || IsRefused(path);
 
-    private bool IsRefusedWithItsBackup(string name)
-    {
-        string[] versions = [name, name + SafeFile.BackupSuffix];
-        return !Array.Exists(versions, HasRead) && Array.Exists(versions, version => IsRefused(Path.Combine(folder, version)));
-    }
-
     /// <summary>The file is about to change, and with it the one before it.</summary>
     internal void Forget(string path)
     {
@@ -84,6 +78,12 @@ public sealed class StoredFiles : IPending
             if (contents.TryRemove(Path.GetFullPath(changing), out byte[]? content) && content is null)
                 SafeFile.SetDamagedAside(changing, "it could not be read.");
         }
+    }
+
+    private bool IsRefusedWithItsBackup(string name)
+    {
+        string[] versions = [name, name + SafeFile.BackupSuffix];
+        return !Array.Exists(versions, HasRead) && Array.Exists(versions, version => IsRefused(Path.Combine(folder, version)));
     }
 
     /// <summary>All files share one patience: the player should hear of trouble soon.</summary>
