@@ -45,7 +45,11 @@ internal sealed class DataFolderLock : IDisposable
     private static FileStream Open(string folder)
     {
         Directory.CreateDirectory(folder);
-        return new FileStream(Path.Combine(folder, FileName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+
+        // Windows keeps a file to whoever looks at it first, a backup too. So there is none to be looked at while no game runs.
+        FileOptions whenClosed = OperatingSystem.IsWindows() ? FileOptions.DeleteOnClose : FileOptions.None;
+        return new FileStream(
+            Path.Combine(folder, FileName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 1, whenClosed);
     }
 
     /// <summary>An old lock file still opens in a folder that takes no new files, and on a full disk.</summary>

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Harborbite.Engine.Storage;
+using Harborbite.Services.Accounts;
 
 namespace Harborbite.Services;
 
@@ -46,8 +47,12 @@ public static class ServiceFolder
         new() { IncludeFields = true, RespectNullableAnnotations = true, Converters = { new ForgivingLists() } };
 
     /// <summary>Has the game begin with what the stand-ins remember in memory.</summary>
-    public static void ReadAhead() =>
-        Session.Get<StoredFiles>().Expect($"{Name}/*{Extension}", $"{Name}/*{Extension}{SafeFile.BackupSuffix}");
+    public static void ReadAhead()
+    {
+        StoredFiles files = Session.Get<StoredFiles>();
+        files.Expect($"{Name}/*{Extension}", $"{Name}/*{Extension}{SafeFile.BackupSuffix}");
+        files.RequireOrBackup($"{Name}/{AccountBook.FileName}{Extension}");
+    }
 
     public static string PathOf(string fileName) => Path.Combine(App.Current.Options.DataFolder, Name, fileName);
 }

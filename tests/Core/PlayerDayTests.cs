@@ -1,8 +1,12 @@
 using System.Globalization;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
+using Harborbite.Offers;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using static Harborbite.Save.HeartSave;
 
@@ -40,6 +44,37 @@ public sealed class PlayerDayTests
         game.WaitForTitle();
         Assert.Equal(4, PlayerEnergy());
         Assert.InRange(PropManager.GetInfinitePropEndTime(Speed) - Global.GetLocalSeconds(), 7100, 7200);
+    }
+
+    /// <summary>He lands two dates after the one on which he took off, and then flies to and fro.</summary>
+    [Fact]
+    public void A_date_that_was_flown_over_costs_no_gift_and_no_flight_brings_one_twice()
+    {
+        const string LosAngeles = "America/Los_Angeles", Auckland = "Pacific/Auckland";
+        using GameDriver game = Begin(LosAngeles, "2027-03-13 04:00");
+        game.EnterCity(keys: 24);
+        PlayerRuntimeData.LastEnterMaxLevel(25);
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
+        Announcing.Resume("growth");
+        GrowthPackageDataMgr.Deliver();
+        foreach ((string zone, int hours, int had) in new[]
+            { (LosAngeles, 0, 1), (Auckland, 15, 2), (LosAngeles, 9, 2), (Auckland, 4, 2), (LosAngeles, 20, 2), (LosAngeles, 24, 3) })
+        {
+            game.Travel(TimeZoneInfo.FindSystemTimeZoneById(zone));
+            game.Restart(TimeSpan.FromHours(hours));
+            game.WaitForTitle();
+            GrowthPackageDataMgr.Claim();
+            if (LoginCalendar.Instance.GetNews() is { } gift)
+            {
+                gift.Show();
+                game.TapWhenReady($"{Common.DailyRewardPanel}/BG/ClaimBtn");
+                game.WaitUntilGone(Common.DailyRewardPanel);
+            }
+            Assert.Equal(
+                (had, had, true),
+                (PlayerRuntimeData.GetDailyRewardIsReceived().Sum(), PlayerRuntimeData.GetDailyRewardList().Count(package => package > 0),
+                    GrowthPackageDataMgr.HasMissedNoDay));
+        }
     }
 
     /// <summary>The computer starts with a clock that is behind and is set right in play, or is set on for a moment.</summary>

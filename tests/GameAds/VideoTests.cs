@@ -113,6 +113,7 @@ public sealed class VideoTests : CityPanelTest
         {
             Game.Restart(away);
             Game.WaitForTitle();
+            Game.Frames(2);
             return IsOffered(EAdsRewardType.EART_Upgrade);
         }
     }

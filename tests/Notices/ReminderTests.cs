@@ -19,7 +19,11 @@ public sealed class ReminderTests : IDisposable
     private const string Question = Common.NotificationsSetPanel;
     private const string Line = Common.ReminderPanel + "/Note";
 
-    private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 5, 22, 30, 0, DateTimeKind.Utc) });
+    private readonly GameDriver game = new(new DriverOptions
+    {
+        StartUtc = new DateTime(2027, 3, 5, 22, 30, 0, DateTimeKind.Utc),
+        Zone = TimeZoneInfo.Utc,
+    });
 
     public ReminderTests()
     {

@@ -66,13 +66,13 @@ public sealed class GameDriverTests : IDisposable
     [Fact]
     public void Time_away_has_passed_when_the_game_hears_that_it_is_back()
     {
-        DateTime left = Time.UtcNow;
+        (DateTime left, double secondsOn) = (Time.UtcNow, Time.Unscaled);
         (DateTime heardAt, double fixedClock) = (left, 0.0);
-        game.App.PauseChanged += _ => (heardAt, fixedClock) = (Time.UtcNow, Time.FixedUnscaled);
+        game.App.PauseChanged += _ => (heardAt, fixedClock) = (Time.UtcNow, Time.FixedUnscaled - secondsOn);
 
         game.Minimise(TimeSpan.FromHours(1));
         Assert.Equal((left.AddHours(1), 3600), (heardAt, fixedClock));
-        Assert.InRange(Time.Unscaled, 3600, 3601);
+        Assert.InRange(Time.Unscaled - secondsOn, 3600, 3601);
 
         game.Restart(TimeSpan.FromHours(2));
         Assert.Equal(left.AddHours(3), Time.UtcNow, TimeSpan.FromSeconds(1));

@@ -93,7 +93,7 @@ public sealed class HeldFileTests
     [InlineData("TmPlayerSave.save.backup")]
     [InlineData("data/*")]
     [InlineData("AssetBundles/*/Version.ini")]
-    [InlineData("services/*.json")]
+    [InlineData("services/notifications.json")]
     public void A_file_without_which_one_can_play_keeps_nobody_out_and_is_kept_untouched(string name)
     {
         using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable);
@@ -103,11 +103,29 @@ public sealed class HeldFileTests
     }
 
     [Theory]
-    [InlineData("TmPlayerSave.save", 70)]
-    [InlineData("TmPlayerSave.save*", 0)]
-    public void Who_cannot_read_his_save_can_go_on_with_the_last_good_copy_once_trying_again_has_not_helped(string name, int diamonds)
+    [InlineData("settings.json*")]
+    [InlineData("services/accounts.json*")]
+    public void Nobody_becomes_another_player_because_a_program_looks_at_a_file_and_its_backup(string name)
     {
         using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable);
+        game.TapWhenReady(TryAgain);
+        game.WaitUntil(() => game.CanTap(GoOn));
+        unreadable.Clear();
+        game.Tap(TryAgain);
+        game.WaitForLogin();
+        Session.Get<DiskQueue>().Wait();
+        Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DamagedSuffix}*", SearchOption.AllDirectories));
+    }
+
+    [Theory]
+    [InlineData("TmPlayerSave.save", 70, false)]
+    [InlineData("TmPlayerSave.save*", 0, false)]
+    [InlineData("TmPlayerSave.save", 70, true)]
+    [InlineData("TmPlayerSave.save*", 0, true)]
+    public void Who_cannot_read_his_save_can_go_on_with_the_last_good_copy_once_trying_again_has_not_helped(
+        string name, int diamonds, bool isHeldInPlace)
+    {
+        using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable, isHeldInPlace);
         game.WaitUntil(() => game.CanTap(TryAgain));
         Assert.False(game.CanTap(GoOn));
         game.Tap(TryAgain);
@@ -116,9 +134,15 @@ public sealed class HeldFileTests
         Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
         AssertKept(game, unreadable);
 
-        game.Restart();
+        PlayerRuntimeData.PlayerDiamons(5);
+        PlayerRuntimeData.SaveNow();
+        Dictionary<string, byte[]> kept = new(unreadable);
+        game.Restart(whileClosed: unreadable.Clear);
         game.WaitForTitle();
-        Assert.Equal((SaveOrigin.SaveFile, diamonds), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+        Assert.Equal((SaveOrigin.SaveFile, diamonds + 5), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+        PlayerRuntimeData.SaveNow();
+        PlayerRuntimeData.SaveNow();
+        AssertKept(game, kept);
     }
 
     [Fact]
@@ -152,18 +176,18 @@ public sealed class HeldFileTests
     }
 
     /// <summary>A game that was played before, and to which some of its files are refused for good.</summary>
-    private static GameDriver RestartWithout(string name, out Dictionary<string, byte[]> refused)
+    private static GameDriver RestartWithout(string name, out Dictionary<string, byte[]> refused, bool isHeldInPlace = false)
     {
         Dictionary<string, byte[]> unreadable = [];
         var game = new GameDriver(new DriverOptions
         {
-            Prepare = () => Session.Get<Disk>().Reading = path =>
+            Prepare = () =>
             {
-                if (unreadable.TryGetValue(Path.GetFullPath(path), out byte[]? content) && File.ReadAllBytes(path).SequenceEqual(content))
-                    throw new IOException("Input/output error");
+                Session.Get<Disk>().Reading = Refuse;
+                Session.Get<Disk>().Touching = isHeldInPlace ? Refuse : null;
             },
         });
-        game.WaitForTitle();
+        game.WaitForLogin();
         PlayerRuntimeData.PlayerDiamons(70);
         PlayerStatistics.Instance.Save();
         PlayerRuntimeData.SaveNow();
@@ -179,6 +203,12 @@ public sealed class HeldFileTests
         Assert.NotEmpty(unreadable);
         refused = unreadable;
         return game;
+
+        void Refuse(string path)
+        {
+            if (unreadable.TryGetValue(Path.GetFullPath(path), out byte[]? content) && File.ReadAllBytes(path).SequenceEqual(content))
+                throw new IOException("Input/output error");
+        }
     }
 
     /// <summary>In its place, or under another name.</summary>

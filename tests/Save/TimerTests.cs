@@ -27,7 +27,7 @@ public class TimerTests : PlayerTest
         Game.Seconds(1);
         Assert.Equal((0, false), (Record.SlotMachineFreeTimes, IsCanRequestFromRuz()));
 
-        Game.Seconds(CheckSysTimeDelay);
+        Game.Seconds(2 * CheckSysTimeDelay);
 
         Assert.Equal((3, true), (Written().SlotMachineFreeTimes, IsCanRequestFromRuz()));
         Assert.Equal("03/02/2027 00:00:00", PlayerResettingTime());

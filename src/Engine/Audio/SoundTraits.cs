@@ -9,7 +9,8 @@ namespace Harborbite.Engine.Audio;
 /// <see cref="Takes"/> of equal length, one after the other, in keys round the octave.
 /// </param>
 /// <param name="IsLoop">Whether it is made to go on until it is stopped.</param>
-public readonly record struct SoundTraits(float Looseness, int? Key = null, bool IsLoop = false)
+/// <param name="OtherTakes">What is heard all the time has further takes beside its first, which take turns. A chime has none.</param>
+public readonly record struct SoundTraits(float Looseness, int? Key = null, bool IsLoop = false, int OtherTakes = 0)
 {
     private const int Octave = 12;
 
@@ -19,10 +20,9 @@ public readonly record struct SoundTraits(float Looseness, int? Key = null, bool
     /// <summary>A chime goes down by no more than this to follow the music; from there on the way up is shorter.</summary>
     private const int LowestShift = -5;
 
-    private const int NoKey = -1;
     private const int ValueCount = 3;
 
-    public int Takes => Key is null ? 1 : Octave / TakeStep;
+    public int Takes => Key is null ? 1 + OtherTakes : Octave / TakeStep;
 
     /// <summary>In a WAV file they are a chunk of this name, which other programs skip.</summary>
     internal static ReadOnlySpan<byte> ChunkName => "ways"u8;
@@ -39,6 +39,7 @@ public readonly record struct SoundTraits(float Looseness, int? Key = null, bool
         return (way / TakeStep, way % TakeStep - 1);
     }
 
+    /// <summary>A sound without a key has the number of its takes in the key's place, below 0.</summary>
     internal byte[] Encode()
     {
         byte[] chunk = new byte[ChunkName.Length + (1 + ValueCount) * sizeof(int)];
@@ -46,7 +47,7 @@ public readonly record struct SoundTraits(float Looseness, int? Key = null, bool
         Span<byte> rest = chunk.AsSpan(ChunkName.Length);
         BinaryPrimitives.WriteInt32LittleEndian(rest, ValueCount * sizeof(int));
         BinaryPrimitives.WriteSingleLittleEndian(rest[sizeof(int)..], Looseness);
-        BinaryPrimitives.WriteInt32LittleEndian(rest[(2 * sizeof(int))..], Key ?? NoKey);
+        BinaryPrimitives.WriteInt32LittleEndian(rest[(2 * sizeof(int))..], Key ?? -Takes);
         BinaryPrimitives.WriteInt32LittleEndian(rest[(3 * sizeof(int))..], IsLoop ? 1 : 0);
         return chunk;
     }
@@ -59,6 +60,7 @@ public readonly record struct SoundTraits(float Looseness, int? Key = null, bool
         ReadOnlySpan<byte> values = rest[(ChunkName.Length + sizeof(int))..];
         int key = BinaryPrimitives.ReadInt32LittleEndian(values[sizeof(int)..]);
         bool isLoop = BinaryPrimitives.ReadInt32LittleEndian(values[(2 * sizeof(int))..]) != 0;
-        return new SoundTraits(BinaryPrimitives.ReadSingleLittleEndian(values), key == NoKey ? null : key, isLoop);
+        float looseness = BinaryPrimitives.ReadSingleLittleEndian(values);
+        return key < 0 ? new SoundTraits(looseness, null, isLoop, -key - 1) : new SoundTraits(looseness, key, isLoop);
     }
 }

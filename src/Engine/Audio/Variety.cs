@@ -31,6 +31,8 @@ internal sealed class Variety
     private const double ForceStep = 0.5698;
     private const double ColourStep = 0.3247;
 
+    /// <summary>By sound, how often it was played, if it has takes that take turns.</summary>
+    private readonly Dictionary<string, int> turns = [];
     private int musicKey;
     private int count;
 
@@ -45,10 +47,13 @@ internal sealed class Variety
         if (sound.Traits.IsLoop)
             return inTune;
 
+        if (sound.Traits.OtherTakes > 0)
+            take = (turns[sound.Name] = turns.GetValueOrDefault(sound.Name) + 1) % sound.Traits.Takes;
         count++;
         float force = Swing(ForceStep);
         return inTune with
         {
+            Take = take,
             Speed = inTune.Speed * MathF.Pow(2, sound.Traits.Looseness * Swing(PitchStep) / Octave),
             Volume = Gain(LooseVolume * force),
             Treble = Gain(LooseTreble * (force + Swing(ColourStep)) / 2),

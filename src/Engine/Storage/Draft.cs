@@ -17,7 +17,7 @@ internal static class Draft
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string[] earlier = AllOf(path);
-        DateTime latest = earlier.Select(File.GetLastWriteTimeUtc).Append(DateOf(path)).Max();
+        DateTime latest = LatestDateOf(path);
 
         // A name of its own: another program may still hold an earlier draft.
         string draft = SafeFile.UnusedName(path + SafeFile.DraftSuffix + PrintOf(content));
@@ -31,12 +31,15 @@ internal static class Draft
             Discard(draft);
             throw;
         }
-        Array.ForEach(earlier, Discard);
+        Array.ForEach(earlier, version => DiscardUnlessGivenUp(version, path));
         return draft;
     }
 
     public static void PutInPlace(string draft, string path, bool keepsBackup)
     {
+        GivenUpFile.MakeRoom(path);
+        if (keepsBackup)
+            GivenUpFile.MakeRoom(path + SafeFile.BackupSuffix);
         if (keepsBackup && File.Exists(path))
             File.Replace(draft, path, path + SafeFile.BackupSuffix);
         else
@@ -84,6 +87,10 @@ internal static class Draft
     /// <summary>The file itself, or the one for which this is a draft.</summary>
     public static string FileOf(string path) => path.LastIndexOf(SafeFile.DraftSuffix) is >= 0 and var end ? path[..end] : path;
 
+    /// <summary>All that is written to the file from now on is newer.</summary>
+    public static DateTime LatestDateOf(string path) =>
+        AllOf(path).Select(File.GetLastWriteTimeUtc).Append(DateOf(path)).Append(GivenUpFile.DateOfNote(path)).Max();
+
     public static void Discard(string draft)
     {
         try
@@ -94,6 +101,12 @@ internal static class Draft
         {
             // The next one will try again, and until then it is older than what counts.
         }
+    }
+
+    private static void DiscardUnlessGivenUp(string draft, string path)
+    {
+        if (File.GetLastWriteTimeUtc(draft) > GivenUpFile.DateOfNote(path))
+            Discard(draft);
     }
 
     /// <summary>Long ago, if there is neither the file nor the one before it.</summary>

@@ -41,7 +41,7 @@ public sealed class FileWriter : IPending
     public static FileWriter For(string path, bool isAwaited = false) => Session.Get<DiskQueue>().WriterFor(path, isAwaited);
 
     /// <summary>Has something done to a file that no later write makes needless, in its turn.</summary>
-    public static void Once(string path, Action write) => new FileWriter(path, Session.Get<DiskQueue>()).Begin(write);
+    public static void Once(string path, Action write) => Once(path, writer => new FileDeed(writer, write));
 
     /// <summary>
     /// The file's newest content, whether the disk has it yet or not; null if there is no file, or if the game has begun without it.
@@ -93,6 +93,12 @@ public sealed class FileWriter : IPending
 
     /// <summary>Waits until all that was written so far, to this file and to others, is safe or refused.</summary>
     public void Wait() => queue.Wait();
+
+    internal static void Once(string path, Func<FileWriter, FileChange> change)
+    {
+        var writer = new FileWriter(path, Session.Get<DiskQueue>());
+        writer.Add(change(writer));
+    }
 
     internal int NextNumber() => Interlocked.Increment(ref asked);
 

@@ -70,32 +70,8 @@ public static class SafeFile
             File.Delete(version);
     }
 
-    /// <summary>
-    /// Keeps a file whose content is of no use under a name of its own, and answers that name; empty if the file is gone.
-    /// </summary>
-    public static string SetDamagedAside(string path)
-    {
-        string kept = "";
-        foreach (string version in (string[])[.. Draft.NewerThan(path), path])
-        {
-            if (!File.Exists(version))
-                continue;
-            kept = UnusedName(path + DamagedSuffix);
-            File.Move(version, kept);
-        }
-        return Path.GetFileName(kept);
-    }
-
     /// <summary>Has a file whose content is of no use kept before anything is written in its place, and says so in the log.</summary>
-    public static void SetDamagedAside(string path, string reason)
-    {
-        App app = App.Current;
-        FileWriter.Once(path, () =>
-        {
-            if (SetDamagedAside(path) is { Length: > 0 } kept)
-                app.Post(() => Log.Warning($"{Path.GetFileName(path)} is of no use and is kept as {kept}: {reason}"));
-        });
-    }
+    public static void SetDamagedAside(string path, string reason) => FileWriter.Once(path, writer => new GivenUpFile(writer, reason));
 
     /// <summary>The path with the first number that no file has yet.</summary>
     public static string UnusedName(string stem)

@@ -13,6 +13,7 @@ public sealed class StoredFiles : IPending
     private readonly Disk disk = Session.Get<Disk>();
     private readonly string folder = App.Current.Options.DataFolder;
     private readonly List<Expected> expected = [];
+    private readonly List<string> requiredOrBackup = [SettingsFile.Name];
 
     /// <summary>By the full path: null for a file, or a whole folder, that cannot be read now.</summary>
     private readonly ConcurrentDictionary<string, byte[]?> contents = new();
@@ -29,7 +30,9 @@ public sealed class StoredFiles : IPending
     /// <summary>
     /// The first file that the player would miss, and that was refused for as long as he should have to wait without a word.
     /// </summary>
-    public string? Refused => missed is { } path && IsRefused(path) ? Path.GetRelativePath(folder, path) : null;
+    public string? Refused => missed is { } path && IsRefused(path)
+        ? Path.GetRelativePath(folder, path)
+        : requiredOrBackup.Find(IsRefusedWithItsBackup);
 
     /// <summary>Names files of the data folder that are read ahead, with * for a part of the name.</summary>
     public void Expect(params ReadOnlySpan<string> files)
@@ -40,6 +43,12 @@ public sealed class StoredFiles : IPending
 
     /// <summary>The same for files that hold what the player has achieved.</summary>
     public void Require(string files) => expected.Add(new Expected(files, IsMissed: true));
+
+    /// <summary>
+    /// The same for one expected file that tells who the player is, and whose backup would do as well: nobody should become another by a
+    /// program that looks at both.
+    /// </summary>
+    public void RequireOrBackup(string file) => requiredOrBackup.Add(file);
 
     /// <summary>Begins to read what has not been read yet.</summary>
     public void Read() => reading = Task.Run(ReadAll);
@@ -69,6 +78,12 @@ public sealed class StoredFiles : IPending
             if (contents.TryRemove(Path.GetFullPath(changing), out byte[]? content) && content is null)
                 SafeFile.SetDamagedAside(changing, "it could not be read.");
         }
+    }
+
+    private bool IsRefusedWithItsBackup(string name)
+    {
+        string[] versions = [name, name + SafeFile.BackupSuffix];
+        return !Array.Exists(versions, HasRead) && Array.Exists(versions, version => IsRefused(Path.Combine(folder, version)));
     }
 
     /// <summary>All files share one patience: the player should hear of trouble soon.</summary>

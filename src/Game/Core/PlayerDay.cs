@@ -10,10 +10,12 @@ public static class PlayerDay
 
     public static DateTime Today => Of(Global.GetServerTimeUtc());
 
+    /// <summary>How far the clock on the wall is ahead of UTC, here and now.</summary>
+    public static TimeSpan AheadOfUtc => OnTheWall(Global.GetServerTimeUtc()) - Global.GetServerTimeUtc();
+
     public static TimeSpan TimeLeft => TimeUntil(Today.AddDays(1));
 
-    public static DateTime Of(DateTime utc) =>
-        new DateTime(Math.Max(0, TimeZoneInfo.ConvertTimeFromUtc(utc, Time.Zone).Ticks - turn.Ticks)).Date;
+    public static DateTime Of(DateTime utc) => new DateTime(Math.Max(0, OnTheWall(utc).Ticks - turn.Ticks)).Date;
 
     public static TimeSpan TimeUntil(DateTime day) => BeginOf(day) - Global.GetServerTimeUtc();
 
@@ -23,4 +25,6 @@ public static class PlayerDay
         DateTime wall = DateTime.SpecifyKind(day.Date + turn, DateTimeKind.Unspecified);
         return TimeZoneInfo.ConvertTimeToUtc(Time.Zone.IsInvalidTime(wall) ? wall.AddHours(1) : wall, Time.Zone);
     }
+
+    private static DateTime OnTheWall(DateTime utc) => TimeZoneInfo.ConvertTimeFromUtc(utc, Time.Zone);
 }

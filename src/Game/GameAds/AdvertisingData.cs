@@ -17,23 +17,20 @@ public static class AdvertisingData
     private const int MaxYachtDecoWatches = 3;
     private const int BubblePauseMinutes = 30;
 
-    private static readonly PerStart<(TmSaveData.TableItem? Save, DateTime Day)> lastCheck = new();
+    private static readonly PerStart<TmSaveData.TableItem?> filled = new();
 
-    /// <summary>
-    /// The save's record. It is checked once a day, since a game may stay open for longer, and anew for a save that has come from the
-    /// cloud in mid-run.
-    /// </summary>
+    /// <summary>The save's record. It gets the restaurants that are new, also in a save that has come from the cloud in mid-run.</summary>
     public static TmSaveData.AdvertisingLocalData LocalData
     {
         get
         {
             if (PlayerRuntimeData.SaveDataRef is not { } save)
                 return new();
-            DateTime today = PlayerDay.Today;
-            if (lastCheck.Value != (save, today))
+            if (filled.Value != save)
             {
-                lastCheck.Value = (save, today);
-                CheckRecord(save.AdvertisingLocalData);
+                filled.Value = save;
+                foreach (int restaurant in Pools.GetRestaurantIDList())
+                    save.AdvertisingLocalData.consumeValueDic.TryAdd(restaurant, new());
             }
             return save.AdvertisingLocalData;
         }
@@ -44,6 +41,15 @@ public static class AdvertisingData
     private static AdsRewardTypeInfoTable Kinds => CDManager.Table<AdsRewardTypeInfoTable>();
 
     private static string NowText => SaveDates.ToText(Global.GetServerTimeUtc());
+
+    /// <summary>The day's videos can be watched anew.</summary>
+    public static void BeginDay()
+    {
+        LocalData.lastUpdateDate = NowText;
+        LocalData.bubbleConsumeNum = LocalData.yachtConsumeNum = 0;
+        foreach (TmSaveData.RestaurantAdvertisingData used in LocalData.consumeValueDic.Values)
+            used.dailyLimit = 0;
+    }
 
     public static bool CheckNeedShowAdsNodeByRestaurantID(int restaurant, EAdsRewardType type) =>
         LocalData.consumeValueDic.TryGetValue(restaurant, out TmSaveData.RestaurantAdvertisingData? used)
@@ -91,24 +97,6 @@ public static class AdvertisingData
     public static int GetMaxYachtDecoWatchCount() => Math.Min(LocalData.yachtConsumeNum + 1, MaxYachtDecoWatches);
 
     public static void ConsumeYachtDecoCount() => LocalData.yachtConsumeNum++;
-
-    private static void CheckRecord(TmSaveData.AdvertisingLocalData data)
-    {
-        foreach (int restaurant in Pools.GetRestaurantIDList())
-            data.consumeValueDic.TryAdd(restaurant, new());
-
-        DateTime? lastReset = SaveDates.Parse(data.lastUpdateDate);
-        bool isNewDay = lastReset is { } reset && PlayerDay.Today > PlayerDay.Of(reset);
-        if (isNewDay || lastReset is null)
-            data.lastUpdateDate = NowText;
-        if (isNewDay)
-        {
-            data.bubbleConsumeNum = data.yachtConsumeNum = 0;
-            foreach (TmSaveData.RestaurantAdvertisingData used in data.consumeValueDic.Values)
-                used.dailyLimit = 0;
-        }
-        PlayerRuntimeData.Save();
-    }
 
     private static List<Reward> Draw(EAdsRewardType type, int index, Func<int>? count = null) =>
         Kinds.GetRewardByAdsTypeAndIndex((int)type, index) is { range: [int least, int most] } reward

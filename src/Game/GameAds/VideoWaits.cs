@@ -1,11 +1,18 @@
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
 
 namespace Harborbite.GameAds;
 
-/// <summary>Keeps the waits between videos from lasting longer than they should.</summary>
+/// <summary>Brings each day's videos, and keeps the waits between them from lasting longer than they should.</summary>
 public sealed class VideoWaits : Feature<VideoWaits>, IMendsSave
 {
+    public override void NewDay()
+    {
+        AdvertisingData.BeginDay();
+        UIManager.UpdateOpendWindowInfo<WinBase>(UIManager.StatusBarPanel, bar => bar.CatchUp());
+    }
+
     /// <summary>A video that was watched at a time that is yet to come counts as watched now, or its wait would last until then.</summary>
     public void ClockSetBack(TmSaveData.TableItem record, DateTime from, DateTime to)
     {

@@ -15,8 +15,15 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
 
     private DateTime FirstDate => SaveDates.Parse(package.firstDay)?.Date ?? DateTime.MinValue;
 
-    /// <summary>The day by the calendar, from 1. It may lie before the first or after the last.</summary>
-    private int DayByDate => (Today - FirstDate).Days + 1;
+    /// <summary>
+    /// The day by the calendar, from 1. It may lie before the first or after the last. A flight may lead to the date before the first,
+    /// which then counts as that.
+    /// </summary>
+    private int DayByDate => ((Today - FirstDate).Days + 1) switch
+    {
+        0 => 1,
+        var day => day,
+    };
 
     private bool IsWithinDates => DayByDate >= 1 && DayByDate <= Received.Count;
 
@@ -59,6 +66,13 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
     {
         if (package.isPurchasedBasicReward && package.firstDay is null && SaveDates.Parse(package.buyBasicRewardDate) is { } bought)
             package.firstDay = SaveDates.ToText(Today - (Global.GetServerTimeUtc().Date - bought.Date));
+    }
+
+    /// <summary>A date that the player has flown over is none of the days.</summary>
+    public void Skip(DateTime date)
+    {
+        if (package.isPurchasedBasicReward && date >= FirstDate && date < FirstDate.AddDays(Received.Count))
+            package.firstDay = SaveDates.ToText(FirstDate.AddDays(1));
     }
 
     /// <summary>The clock was wrong at one of two times. If the package had one of its days then, those that follow wait.</summary>

@@ -49,6 +49,8 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     public void ClockSetBack(TmSaveData.TableItem record, DateTime from, DateTime to) =>
         ForEachIn(record, days => days.WaitIfWithin(from, to));
 
+    public void DateSkipped(TmSaveData.TableItem record, DateTime date) => ForEachIn(record, days => days.Skip(date));
+
     public void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem copy)
     {
         if (copy.GrowthPackagePlayerData is { isPurchasedBasicReward: true } || replaced.GrowthPackagePlayerData is not { } growth)

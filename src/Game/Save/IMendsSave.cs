@@ -16,6 +16,11 @@ public interface IMendsSave
     {
     }
 
+    /// <summary>The player has flown over a date, which then stands for no missed day.</summary>
+    void DateSkipped(TmSaveData.TableItem record, DateTime date)
+    {
+    }
+
     /// <summary>
     /// The cloud's copy takes the save's place. What was ordered on this device may still be paid, and is then due to whoever plays on.
     /// </summary>

@@ -56,6 +56,8 @@ public static partial class PlayerRuntimeData
     /// <summary>Restores the daily allowances when a later day has come than that of the last reset.</summary>
     public static void UpdateCrossDay()
     {
+        if (SaveDataRef is { } record)
+            Travels.Note(record);
         var today = PlayerDay.Today;
 
         // A save without a readable date would otherwise never see a new day.

@@ -31,6 +31,7 @@ public static partial class PlayerRuntimeData
         ListenToApplication();
         SaveRepair.Apply(record);
         ClockCheck.Apply(record);
+        Travels.Note(record);
         MoveAccessTokenOutOf(record);
         CheckIsNeedCorrectSaveData();
         ChangeHomeInfo();

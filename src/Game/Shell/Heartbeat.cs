@@ -3,7 +3,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Shell;
 
-/// <summary>Lets the player's timers and the features count, in every scene, and has them catch up after the computer has slept.</summary>
+/// <summary>Lets the player's timers and the features count, in every scene, and has them catch up after a sleep or a flight.</summary>
 public sealed class Heartbeat : Component
 {
     protected override void FixedStep()
@@ -14,7 +14,8 @@ public sealed class Heartbeat : Component
 
     protected override void Update(float seconds)
     {
-        if (!Global.CatchUpWithCalendar() || !Global.GameInitialized)
+        bool hasSlept = Global.CatchUpWithCalendar();
+        if (!Global.GameInitialized || !(hasSlept || Travels.HaveEnded))
             return;
         PlayerRuntimeData.UpdateCrossDay();
         UIManager.CatchUpOpenPanels();

@@ -71,6 +71,8 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
         SlideTo(AwayY, () => Node.Active = false);
     }
 
+    public override void CatchUp() => CheckAddGoldsBtnStatus();
+
     public override void PlayOpenAnimation()
     {
         Node.Active = true;

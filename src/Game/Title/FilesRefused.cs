@@ -9,7 +9,8 @@ using Harborbite.Engine.Text;
 namespace Harborbite.Title;
 
 /// <summary>
-/// Says on the splash that the player's save cannot be read now. He can try again, and go on without it once that has not helped.
+/// Says on the splash that the player's save, or what tells who he is, cannot be read now. He can try again, and go on without it once that
+/// has not helped.
 /// </summary>
 public sealed class FilesRefused : Component
 {
@@ -34,7 +35,7 @@ public sealed class FilesRefused : Component
         {
             FilesRefused notice = !hasTried ? Show(screen, TextIds.FileRefused, name)
                 : files.HasRead(name + SafeFile.BackupSuffix) ? Show(screen, TextIds.FileStillRefused, name)
-                : Show(screen, TextIds.FileWithoutBackup, name);
+                : Show(screen, name == Common.PlayerSaveFileName ? TextIds.FileWithoutBackup : TextIds.FileLeftOut, name);
             yield return Wait.Until(() => notice.choice is not null);
             notice.Node.Destroy();
             if (notice.choice == Choice.GoOn)

@@ -39,10 +39,12 @@ public sealed class Account
 /// <summary>The accounts on this computer, and the tickets issued in this run, which are never written down.</summary>
 public sealed class AccountBook
 {
+    public const string FileName = "accounts";
+
     private const int IdLength = 16;
     private const int TicketLength = 40;
 
-    private readonly ServiceFile<List<Account>> file = new("accounts");
+    private readonly ServiceFile<List<Account>> file = new(FileName);
     private readonly Dictionary<string, Account> tickets = [];
 
     public Account? ById(string? id) => file.State.Find(account => account.Id == id);

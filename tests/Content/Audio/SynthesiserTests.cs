@@ -172,6 +172,28 @@ public sealed class SynthesiserTests : IDisposable
     }
 
     [Fact]
+    public void A_string_lacks_what_its_plucking_point_holds_still_and_its_body_lifts_what_it_answers()
+    {
+        double[] Partials(string body, string point)
+        {
+            var reader = new RecipeReader();
+            reader.AddInstrument(Element($"""<Instrument name="it" {body}><Pluck decay="1" {point}/></Instrument>"""));
+            Layer note = reader.ReadSound(Element("""<Sound name="s"><Play on="it" notes="A3"/></Sound>""")).Recipe.Layers[0];
+            float[] samples = note.Render(Note.Plain, new Random(1));
+            return [.. Enumerable.Range(0, 5).Select(partial => 20 * Math.Log10(samples
+                .Select((sample, i) => Complex.FromPolarCoordinates(sample, Math.Tau * 220 * partial * i / Dsp.Rate))
+                .Aggregate(Complex.Add).Magnitude))];
+        }
+
+        double[] plain = Partials("", "");
+        double[] hollow = Partials("", "point=\"0.5\"");
+        double[] boxed = Partials("body=\"660 9\"", "");
+        Assert.InRange(hollow[2] - hollow[1] - (plain[2] - plain[1]), -60, -6);
+        Assert.Equal(9, boxed[3] - plain[3], tolerance: 1.0);
+        Assert.Equal(0, boxed[1] - plain[1], tolerance: 1.5);
+    }
+
+    [Fact]
     public void A_new_loop_needs_nothing_but_its_recipe()
     {
         Write("sounds/hum.xml", """

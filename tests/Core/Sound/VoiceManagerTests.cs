@@ -41,28 +41,24 @@ public sealed class VoiceManagerTests : EngineTest
         Assert.Equal(0.8f, Music.Volume);
     }
 
-    [Fact]
-    public void A_track_goes_on_at_the_entry_after_the_place_where_it_was_left()
+    [Theory]
+    [InlineData(2, "0 1 2 3 4 5 6 0")]
+    [InlineData(110, "0 3 6 1 4 2 5 3")]
+    public void A_track_begins_at_the_entry_that_has_not_begun_it_for_longest(double shift, string expected)
     {
-        const int Kitchens = 4;
-        const double Visit = 2;
+        const int Munich = 20;
 
-        void Expect(double entry, double seconds)
+        int FirstEntry()
         {
-            VoiceManager.PlayMusic(Kitchens, 1, loop: true);
-            Seconds(seconds);
-            Assert.InRange(Music.Place!.Value, entry + seconds - 0.6, entry + seconds - 0.4);
+            VoiceManager.PlayMusic(Munich, 1, loop: true);
+            Seconds(1);
+            int entry = Music.Clip!.Entries.Count(entry => entry <= Music.Place) - 1;
+            Seconds(shift - 1);
+            VoiceManager.StopAll();
+            return entry;
         }
 
-        Expect(entry: 0, Visit);
-        SoundClip track = Music.Clip!;
-        VoiceManager.StopAll();
-        Expect(track.Entries[1], Visit);
-        VoiceManager.PlayCityBg();
-        Seconds(Visit);
-        Expect(track.Entries[2], track.Seconds - track.Entries[2]);
-        VoiceManager.StopAll();
-        Expect(entry: 0, Visit);
+        Assert.Equal(expected, string.Join(' ', expected.Split(' ').Select(_ => FirstEntry())));
     }
 
     [Fact]
@@ -85,6 +81,10 @@ public sealed class VoiceManagerTests : EngineTest
         Seconds(1);
         Assert.Equal("GameScene2", Music.Clip!.Name);
         Assert.Equal(place + 1, Music.Place!.Value, tolerance: 0.1);
+
+        VoiceManager.LeaveFor("GameScene5");
+        Seconds(1);
+        Assert.Equal(Music.Clip.Entries[1] + 0.5, Music.Place!.Value, tolerance: 0.1);
     }
 
     [Fact]

@@ -118,6 +118,24 @@ public sealed class MixerTests : EngineTest
         Assert.NotEqual(first.Max(), second.Max(), tolerance: 0.01);
     }
 
+    [Fact]
+    public void The_takes_of_a_sound_that_is_heard_all_the_time_take_turns()
+    {
+        var traits = new SoundTraits(Looseness: 0, OtherTakes: 2);
+        SoundSource source = Playing(Clip(0.3, time => 0.5 * Math.Sin(Math.Tau * Hertz * (1 + (int)(time / 0.1)) * time), traits));
+
+        int[] waves = [.. Enumerable.Range(0, 6).Select(_ =>
+        {
+            int heard = Waves(Read(0.1));
+            Seconds(0.2);
+            source.Play();
+            return heard;
+        })];
+
+        Assert.Equal(3, waves.Take(3).Distinct().Count());
+        Assert.Equal(waves.Take(3), waves.Skip(3));
+    }
+
     [Theory]
     [InlineData(0, 400)]
     [InlineData(7, 300)]

@@ -1,6 +1,8 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
+using Harborbite.Core.Sound;
 using Harborbite.Events.Festival;
 using Harborbite.Items;
 using Harborbite.Kitchen;
@@ -98,6 +100,21 @@ public sealed class LevelLifeTests : LevelTest
         Game.WaitUntil(() => !Level.CusManager.HasCustomers, patience: 1);
 
         Assert.Equal(GameInstance.CustomerPresentCount, GameInstance.CustomerKilledCount);
+    }
+
+    [Fact]
+    public void When_time_runs_out_a_bell_rings_and_the_music_sinks_until_the_level_goes_on()
+    {
+        Start(Orders(8, Plain), level => level.limits = new Limits { timer = 5 });
+        Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish);
+        Assert.True(VoiceManager.GetAudioSourceByIndex(SoundIds.TimeIsUp)!.IsPlaying);
+        Game.Seconds(1.1);
+        Assert.InRange(VoiceManager.MusicSource.Volume, 0.4f, 0.5f);
+
+        GameInstance.AddExtraTime += 30;
+        Level.UsePropReturnGame();
+        Game.Seconds(1);
+        Assert.Equal(1, VoiceManager.MusicSource.Volume);
     }
 
     [Fact]

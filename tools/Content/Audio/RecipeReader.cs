@@ -10,6 +10,7 @@ internal sealed class RecipeReader
     private const double Longest = 30;
     private const double WidestShift = 36;
     private const double LowestHertz = 20;
+    private const double MostResonance = 12;
 
     private readonly Dictionary<string, Instrument> instruments = [];
 
@@ -27,7 +28,13 @@ internal sealed class RecipeReader
     {
         Ringing = e.Number("ringing", 0.3, 1) ?? 1,
         Rounding = e.Number("rounding", 0, 12) ?? 0,
+        Body = e.Text("body") is { } body ? new Body([.. Notation.Bars(body).Select(text => ReadResonance(e, text))]) : null,
     };
+
+    private static (double Hertz, double Decibels) ReadResonance(StrictElement e, string text) =>
+        e.ParseAll("body", text, -MostResonance, Dsp.Ceiling) is [>= LowestHertz and var hertz, <= MostResonance and var decibels]
+            ? (hertz, decibels)
+            : throw e.Mistake($"\"body\" takes two numbers for each resonance: hertz, and up to {MostResonance} decibels");
 
     /// <summary>The instrument that the element's "on" names.</summary>
     public Instrument InstrumentOf(StrictElement element) =>
@@ -41,6 +48,7 @@ internal sealed class RecipeReader
                 ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, Longest))
             {
                 Key = e.Text("key") is { } key ? Pitch.Above(0, Pitch.Step(key)) : null,
+                Takes = e.Text("key") is null ? (int)(e.Number("takes", 1, 8) ?? 1) : 1,
             })));
 
     private static Recipe InTune(StrictElement sound, Recipe recipe)
@@ -70,7 +78,8 @@ internal sealed class RecipeReader
         {
             "Tone" => ReadTone(e),
             "Noise" => new Noise(ReadFrequency(e), e.Number("sharpness", 0.2, 50) ?? 1, ReadEnvelope(e)),
-            "Pluck" => new Pluck(ReadFrequency(e), e.Number("brightness", 0, 1) ?? 0.5, ReadEnvelope(e)),
+            "Pluck" => new Pluck(
+                ReadFrequency(e), e.Number("brightness", 0, 1) ?? 0.5, e.Number("point", 0.02, 0.5) ?? 0.18, ReadEnvelope(e)),
             "Play" => ReadPhrase(e),
             "Repeat" => ReadRepeat(e),
             _ => throw e.Unexpected("<Tone>, <Noise>, <Pluck>, <Play> or <Repeat>"),

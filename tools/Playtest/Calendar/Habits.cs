@@ -22,6 +22,7 @@ public sealed record Habits(string Name, int Keys, int WinsADay)
         LookingIn("new-york-open-window", new Place("America/New_York", 19, 8, 13) { LeavesWindowOpen = true }),
         LookingIn("tokyo-closes-all", new Place("Asia/Tokyo", 8, 22) { ClosesAll = true }),
         LookingIn("flies", new Place("Asia/Tokyo", 20, 10) { OtherZone = "America/Los_Angeles" }),
+        LookingIn("flies-over-dates", new Place("America/Los_Angeles", 20, 19) { OtherZone = "Pacific/Auckland", CrossesDateLine = true }),
     ];
 
     /// <summary>The weekly income of this one is held against its limits.</summary>

@@ -220,6 +220,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
         if (PlayerRuntimeData.PlayerKeysInCity(firstCity) is > 0 and var keys)
             PlayerRuntimeData.LastEnterMaxLevel(Math.Min(keys + 1, PlayerRuntimeData.CurentCityMaxKey()), firstCity);
         PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
+        PlayerRuntimeData.MakeShopInfoIfNull(PlayerRuntimeData.PlayerCanSelectShopType());
         game.WaitForQuietMap();
         if (habits.HasGrowthPackage)
             TakeGrowthPackage();

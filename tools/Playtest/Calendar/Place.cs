@@ -8,8 +8,15 @@ namespace Harborbite.Playtest.Calendar;
 /// </summary>
 public sealed record Place(string Zone, params IReadOnlyList<double> Hours)
 {
+    private const double HourOfDeparture = 8;
+
     /// <summary>Where else he lives, three days here and three days there.</summary>
     public string? OtherZone { get; init; }
+
+    /// <summary>
+    /// Spends a whole date in the air on each flight to the zone that is ahead. On the way back he comes to one date in both zones.
+    /// </summary>
+    public bool CrossesDateLine { get; init; }
 
     /// <summary>Never closes the game: he turns to its window, and the computer is on or asleep meanwhile.</summary>
     public bool LeavesWindowOpen { get; init; }
@@ -24,13 +31,25 @@ public sealed record Place(string Zone, params IReadOnlyList<double> Hours)
     public DriverOptions Begin(DriverOptions options) =>
         options with { Zone = ZoneOn(0), StartUtc = VisitOn(options.StartUtc.Date.AddDays(DaysLater), 0).AddMinutes(-10) };
 
-    public TimeZoneInfo ZoneOn(int day) =>
+    private TimeZoneInfo ZoneOn(int day) =>
         TimeZoneInfo.FindSystemTimeZoneById(OtherZone is not null && day / 3 % 2 == 1 ? OtherZone : Zone);
 
-    public DateTime VisitOn(DateTime date, int day)
+    /// <summary>When he looks in on one of his dates, and where.</summary>
+    public IEnumerable<(DateTime Time, TimeZoneInfo Zone)> VisitsOn(DateTime date, int day)
     {
-        DateTime wall = DateTime.SpecifyKind(date.AddHours(Hours[day % Hours.Count]), DateTimeKind.Unspecified);
-        TimeZoneInfo zone = ZoneOn(day);
+        TimeSpan ahead = CrossesDateLine && day > 0 ? ZoneOn(day).BaseUtcOffset - ZoneOn(day - 1).BaseUtcOffset : TimeSpan.Zero;
+        if (ahead > TimeSpan.Zero)
+            yield break;
+        if (ahead < TimeSpan.Zero)
+            yield return (ToUtc(date.AddHours(HourOfDeparture), ZoneOn(day - 1)), ZoneOn(day - 1));
+        yield return (VisitOn(date, day), ZoneOn(day));
+    }
+
+    private DateTime VisitOn(DateTime date, int day) => ToUtc(date.AddHours(Hours[day % Hours.Count]), ZoneOn(day));
+
+    private static DateTime ToUtc(DateTime time, TimeZoneInfo zone)
+    {
+        DateTime wall = DateTime.SpecifyKind(time, DateTimeKind.Unspecified);
         return TimeZoneInfo.ConvertTimeToUtc(zone.IsInvalidTime(wall) ? wall.AddHours(1) : wall, zone);
     }
 }

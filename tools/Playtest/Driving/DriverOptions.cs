@@ -10,8 +10,8 @@ public sealed record DriverOptions
     /// <summary>The calendar at the first start; from there it moves with the frames.</summary>
     public DateTime StartUtc { get; init; } = new AppOptions().StartUtc;
 
-    /// <summary>A test that counts on the usual ones says so.</summary>
-    public Circumstances Circumstances { get; init; } = Circumstances.Chosen;
+    /// <summary>A test that counts on certain ones says so.</summary>
+    public Circumstances Circumstances { get; init; } = Circumstances.Present;
 
     /// <summary>Where the player is at the first start. <see cref="GameDriver.Travel"/> takes him elsewhere.</summary>
     public TimeZoneInfo Zone

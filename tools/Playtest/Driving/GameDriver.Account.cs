@@ -36,6 +36,7 @@ public sealed partial class GameDriver
     /// <summary>Changes the cloud copy as an upload from another device would.</summary>
     public void PlayElsewhere(Action<TmSaveData.TableItem> play)
     {
+        WaitUntil(() => File.Exists(CloudFile));
         TmSaveData.TableItem copy = SaveJson.Read(File.ReadAllText(CloudFile));
         play(copy);
         copy.SaveTimeStamp = PlayerRuntimeData.GetLocalSaveTimeStamp() + "1";

@@ -32,7 +32,8 @@ public sealed class HoldVerb : IVerb
         return new Verdict(looks > 0, $"{looks} looks at files");
     }
 
-    private void Hold(string path, TimeSpan time)
+    /// <summary>Without a thread of its own: a hundred files may be held for a minute each.</summary>
+    private async Task Hold(string path, TimeSpan time)
     {
         for (int i = 0; i < Tries; i++)
         {
@@ -41,12 +42,12 @@ public sealed class HoldVerb : IVerb
                 using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
                 file.CopyTo(Stream.Null);
                 Interlocked.Increment(ref looks);
-                Thread.Sleep(time);
+                await Task.Delay(time);
                 return;
             }
             catch (Exception refusal) when (SafeFile.IsRefusal(refusal))
             {
-                Thread.Sleep(1);
+                await Task.Delay(1);
             }
         }
     }

@@ -25,6 +25,8 @@ public static class InterfaceSounds
 
         public static void PlayGameWin(bool isPlay = true) => CommonPlaySound(SoundIds.Victory, isPlay);
 
+        public static void PlayTimeIsUp() => CommonPlaySound(SoundIds.TimeIsUp, true);
+
         public static void PlayGameLoss(bool isPlay = true) => CommonPlaySound(SoundIds.Failure, isPlay);
 
         public static void PlayEarnReward(bool isPlay = true) => CommonPlaySound(SoundIds.EarnRewards, isPlay);

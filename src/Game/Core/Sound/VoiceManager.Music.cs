@@ -17,16 +17,20 @@ public sealed partial class VoiceManager
 
     private const float LevelMusicStartVolume = 0.66f;
     private const float DuckedMusicVolume = 0.05f;
+    private const float SinkingSeconds = 1;
 
-    /// <summary>To this share of its volume the music comes back after a fanfare.</summary>
+    /// <summary>The share of its volume that the music has once play is over.</summary>
     private const float BackgroundShare = 0.45f;
 
-    private readonly Queue<Routine> trackChanges = [];
+    private const int NoTrack = 0;
 
-    /// <summary>By track, the second at which it was left.</summary>
-    private readonly Dictionary<int, double> places = [];
+    private readonly Queue<Routine> trackChanges = [];
+    private readonly TrackEntries entries = new();
     private int track;
     private int wantedTrack;
+
+    /// <summary>The entry at which the track began.</summary>
+    private int firstEntry;
     private Routine? comeback;
     private SoundSource musicSource = null!;
 
@@ -64,7 +68,7 @@ public sealed partial class VoiceManager
     public static void StopMusic(bool gently = false)
     {
         Instance.CancelTrackChanges();
-        Instance.RememberPlace();
+        Instance.NoteHeard();
         MusicSource.Stop(gently ? FadeSeconds : 0);
     }
 
@@ -96,7 +100,14 @@ public sealed partial class VoiceManager
             PlayMusic(GetSceneMusicIndex(), LevelMusicStartVolume, loop: true);
     }
 
-    /// <summary>Lets the music sink into the background under a fanfare, and come halfway back after it.</summary>
+    /// <summary>Lets the music sink into the background where play is over. <see cref="PlayGameSceneBg"/> brings it back.</summary>
+    public static void LowerMusic()
+    {
+        Instance.comeback?.Stop();
+        MusicSource.FadeTo(BackgroundShare * Instance.musicVolume, SinkingSeconds);
+    }
+
+    /// <summary>Lets the music sink almost to silence under a fanfare, and come halfway back after it.</summary>
     public static void PlayGameSceneBgGradualoff(float time)
     {
         VoiceManager manager = Instance;
@@ -121,6 +132,10 @@ public sealed partial class VoiceManager
     public static void LeaveFor(string scene)
     {
         LetSoundsEnd();
+
+        // A new try begins at an entry too, though the last one's music still plays.
+        if (SceneKinds.Of(scene) == SceneKind.Level)
+            Instance.wantedTrack = NoTrack;
         LoopMusic(ClipTable.MusicOf(scene));
     }
 
@@ -129,7 +144,7 @@ public sealed partial class VoiceManager
     private void StartTrack(int id, float volume, bool loop)
     {
         trackChanges.Dequeue();
-        RememberPlace();
+        NoteHeard();
         musicSource.Stop(OverlapSeconds);
         track = id;
         musicSource.Clip = GetAudioClip(id);
@@ -139,21 +154,18 @@ public sealed partial class VoiceManager
         musicSource.Volume = trackChanges.Count == 0 ? volume : 0;
         if (trackChanges.Count == 0)
             musicSource.FadeTo(musicVolume, FadeSeconds);
-        musicSource.PlayFrom(NextEntry(id));
+        IReadOnlyList<double> places = musicSource.Clip?.Entries ?? [0];
+        firstEntry = entries.Next(id, places.Count);
+        musicSource.PlayFrom(places[firstEntry]);
         if (isMusicHeld)
             musicSource.Pause();
     }
 
-    private void RememberPlace()
+    private void NoteHeard()
     {
-        if (musicSource.Place is { } place)
-            places[track] = place;
+        if (musicSource is { Place: { } place, Clip.Entries: var places })
+            entries.Note(track, places.Count, firstEntry, places.Count(entry => entry <= place) - 1);
     }
-
-    /// <summary>A track goes on with the next entry after the place where it was left, so that no visit sounds like the last.</summary>
-    private double NextEntry(int id) => musicSource.Clip is { Entries: var entries } && places.TryGetValue(id, out double place)
-        ? entries.FirstOrDefault(entry => entry > place)
-        : 0;
 
     private void CancelTrackChanges()
     {

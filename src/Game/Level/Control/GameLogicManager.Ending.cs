@@ -39,6 +39,7 @@ public partial class GameLogicManager
         {
             case ECheckResult.ECR_TimeOverWin when !isWalkOff:
                 isWalkOff = true;
+                SoundEnd(Result);
                 AllCustomerWalkOff();
                 Run(WaitGameWin());
                 break;
@@ -150,10 +151,19 @@ public partial class GameLogicManager
         return outcome;
     }
 
+    /// <summary>Lets the music sink; a bell says that it was the time that ran out.</summary>
+    private static void SoundEnd(ECheckResult result)
+    {
+        VoiceManager.LowerMusic();
+        if (result is ECheckResult.ECR_TimeOverWin or ECheckResult.ECR_TimeOverFail)
+            VoiceManager.PlayTimeIsUp();
+    }
+
     private void WillShowWaitingFinishPanel(ECheckResult result, Action offer)
     {
         if (!GameLogicWaitFinishNoClearCustomer())
             return;
+        SoundEnd(result);
         DataAnalysis.AddFailTriggerCount();
         if (GameModeBase.GoalTime != 0 && result == ECheckResult.ECR_CustomerOverFail)
             offer();

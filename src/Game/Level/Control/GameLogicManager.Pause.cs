@@ -1,4 +1,5 @@
 using Harborbite.Core.Gating;
+using Harborbite.Core.Sound;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.TmTouch;
 using Harborbite.Tutorial;
@@ -74,6 +75,7 @@ public partial class GameLogicManager
     public void UsePropReturnGame()
     {
         GameLogicRerun();
+        VoiceManager.PlayGameSceneBg();
         isWalkOff = false;
     }
 

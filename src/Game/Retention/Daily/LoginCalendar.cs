@@ -2,12 +2,13 @@ using Harborbite.Friends;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
 
 namespace Harborbite.Retention.Daily;
 
 /// <summary>The reward for coming back, one for each day.</summary>
-public sealed class LoginCalendar : Feature<LoginCalendar>
+public sealed class LoginCalendar : Feature<LoginCalendar>, IMendsSave
 {
     /// <summary>Until so many levels are won, the first lessons have the player for themselves.</summary>
     private const int LevelsBefore = 5;
@@ -25,6 +26,8 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
     }
 
     public override MapNews? GetNews() => IsOffered && !IsClaimed() ? new MapNews(NewsKind.Gift, ShowToday) : null;
+
+    public void DateSkipped(TmSaveData.TableItem record, DateTime date) => LoginWeek.Skip(record, date);
 
     private static void ShowToday()
     {

@@ -26,6 +26,13 @@ internal static class LoginWeek
             Begin(record, today, isSetBack: last > today && last == SaveDates.NotFarAhead(last, today));
     }
 
+    /// <summary>The day after that date goes on with the week that had come to the day before it.</summary>
+    public static void Skip(TmSaveData.TableItem record, DateTime date)
+    {
+        if (SaveDates.Parse(record.LastLoginRewardTime)?.Date == date.AddDays(-1))
+            record.LastLoginRewardTime = SaveDates.ToText(date);
+    }
+
     /// <summary>Goes on with a week whose last reward was that day's, if there is one.</summary>
     private static bool Change(TmSaveData.TableItem record, DateTime last)
     {

@@ -65,6 +65,9 @@ public sealed partial class TmSaveData
         /// <summary>How far the times of this record are ahead of UTC, in seconds. Versions without this have written local ones.</summary>
         public double? AheadOfUtc { get; set; }
 
+        /// <summary>How far the clock on the player's wall was ahead of UTC when he was last here, in seconds.</summary>
+        public double? WallAheadOfUtc { get; set; }
+
         /// <summary>By how much the clock was set on while the game ran last, in seconds.</summary>
         public double SetOn { get; set; }
 

@@ -88,6 +88,7 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
             }
         }
         var part = tape.Loop(Seconds);
+        player.Instrument.Body?.Resound(part);
         if (!strokes.First().IsDrum)
             Touch.AddTo(part, random);
         return part;

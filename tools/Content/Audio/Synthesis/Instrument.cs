@@ -10,6 +10,9 @@ internal sealed record Instrument(IReadOnlyList<Layer> Layers, double Middle)
     /// <summary>The decibels that each octave upwards takes from each octave above the note's pitch.</summary>
     public double Rounding { get; init; }
 
+    /// <summary>What its strings are stretched over, if it has strings. <see cref="Play"/> leaves it to the part.</summary>
+    public Body? Body { get; init; }
+
     /// <summary>Whether it matters how long a note is held; what is struck or plucked rings out.</summary>
     public bool IsHeld => Layers.Any(layer => layer.IsHeld);
 

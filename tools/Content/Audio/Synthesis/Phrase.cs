@@ -11,6 +11,8 @@ internal sealed record Phrase(Instrument Instrument, IReadOnlyList<(double Start
         var tape = new Tape();
         foreach (var (start, own) in Notes)
             tape.Add(Instrument.Play(own with { Shift = own.Shift * note.Shift, Force = note.Force }, random), start, 1);
-        return tape.Cut();
+        var part = tape.Cut();
+        Instrument.Body?.Resound(part);
+        return part;
     }
 }

@@ -2,11 +2,9 @@ namespace Harborbite.Content.Audio.Synthesis;
 
 /// <summary>A plucked string: a wave that runs round a delay line and loses its edges on each turn.</summary>
 /// <param name="Brightness">From 0, a thumb on nylon, to 1, a pick on steel.</param>
-internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelope) : Layer
+/// <param name="Point">The share of its length at which it is pulled aside: near its end it is thin and biting, at 0.5 hollow.</param>
+internal sealed record Pluck(Frequency Pitch, double Brightness, double Point, Envelope Envelope) : Layer
 {
-    /// <summary>Where along its length the string is pulled aside.</summary>
-    private const double PluckingPoint = 0.18;
-
     /// <summary>No finger finds the same place twice.</summary>
     private const double PluckingSpread = 0.2;
 
@@ -21,7 +19,7 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelo
         var samples = new float[Envelope.SampleCount(note)];
         var smear = double.Lerp(DullSmear, BrightSmear, Brightness);
         var period = (Dsp.Rate / Math.Min(Pitch.At(0, note), Dsp.Ceiling / 4)) - smear;
-        var line = PullAside((int)(period - 0.5), note, PluckingPoint * (1 + (PluckingSpread * random.Either())));
+        var line = PullAside((int)(period - 0.5), note, Point * (1 + (PluckingSpread * random.Either())));
 
         // The line's length is a whole number; an all-pass filter delays by the fraction that puts the string in tune.
         var fraction = period - line.Length;

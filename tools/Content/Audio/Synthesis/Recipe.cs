@@ -27,24 +27,34 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     /// <summary>Semitones by which a sound without a key may differ each time, so that it never wears on the ear.</summary>
     private const float Looseness = 0.5f;
 
+    // By how many semitones each layer of a further take lies elsewhere, and by what share it may be softer.
+    private const double TakeSpread = 2;
+    private const double TakeScatter = 0.6;
+
     /// <summary>Semitones above C of a chime's key.</summary>
     public int? Key { get; init; }
 
-    public SoundTraits Traits => new(Key is null && Loop is null ? Looseness : 0, Key, IsLoop: Loop is not null);
+    /// <summary>How often a sound without a key is recorded, each time a little differently.</summary>
+    public int Takes { get; init; } = 1;
 
-    /// <summary>The one channel of the sound, with the takes of a chime one after the other.</summary>
+    public SoundTraits Traits => new(Key is null && Loop is null ? Looseness : 0, Key, IsLoop: Loop is not null, Takes - 1);
+
+    /// <summary>The one channel of the sound, with its takes one after the other.</summary>
     public float[] Render()
     {
-        if (Key is null)
-            return Perform(semitones: 0);
-        float[][] takes = [.. Enumerable.Range(0, Traits.Takes).Select(take => Perform(SoundTraits.ShiftOf(take)))];
+        var random = new Dice();
+        float[][] takes = [.. Enumerable.Range(0, Traits.Takes).Select(take => Key is not null
+            ? Perform(Layers, SoundTraits.ShiftOf(take), new Dice())
+            : Perform(take == 0 ? Layers : Layers.Select(Vary), semitones: 0, random))];
         var longest = takes.Max(take => take.Length);
         return [.. takes.SelectMany(take => take.Concat(new float[longest - take.Length]))];
     }
 
-    private float[] Perform(int semitones)
+    private static Layer Vary(Layer layer) => new Repeat([layer], Times: 1, Over: 0) { Spread = TakeSpread, Scatter = TakeScatter };
+
+    private float[] Perform(IEnumerable<Layer> layers, int semitones, Random random)
     {
-        var tape = Layer.Mix(Layers, Note.Plain with { Shift = Dsp.Shift(semitones) }, new Dice());
+        var tape = Layer.Mix(layers, Note.Plain with { Shift = Dsp.Shift(semitones) }, random);
         var samples = Loop is { } seconds ? tape.Loop(seconds) : tape.Cut(Reverb > 0 ? RoomSeconds : FadeSeconds);
         if (Reverb > 0)
             new Room(RoomSeconds).Fill([samples], Reverb, Loop is not null);

@@ -18,6 +18,7 @@ public sealed class TitleStop : IGalleryStop
         TakeRefusal("file-refused", TextIds.FileRefused);
         TakeRefusal("file-still-refused", TextIds.FileStillRefused);
         TakeRefusal("file-without-backup", TextIds.FileWithoutBackup);
+        TakeRefusal("file-left-out", TextIds.FileLeftOut);
         game.WaitForTitle();
         album.TakeAfter(1, "first-start");
 
