@@ -35,7 +35,9 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     /// </summary>
     public Ease? LatePatience { get; init; }
 
-    /// <summary>The clock of a timed level. No other help makes slow hands faster.</summary>
+    /// <summary>
+    /// The clock of a timed level, which gets longer by as much with each loss, until it has doubled. No other help makes slow hands faster.
+    /// </summary>
     public Ease Time { get; init; } = Ease.None;
 
     /// <summary>The seconds between two guests.</summary>
@@ -66,7 +68,7 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     /// <summary>Small orders help where guests are to be served well. Elsewhere there would be less to earn from each.</summary>
     public bool IsForSmallOrders => OrderSize.Times < 1;
 
-    private static Ease Longest => new(2, Then: 5);
+    private static Ease Longest => new(3, Then: 5);
     private static Ease Sooner => new(Then: -0.5f);
     private static Ease Higher => new(Then: 0.05f);
     private static Ease Less => new(Then: -50);

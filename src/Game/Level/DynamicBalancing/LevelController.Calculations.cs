@@ -35,8 +35,9 @@ public sealed partial class LevelController
     public float CalculateWaitTime(float controlPoint) => OrderBounds.Patience.Hold(
         Eased(help.Patience, CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint), Record?.WaitTime));
 
-    public int CalculateExtraTime(float controlPoint) => Math.Max(0, Round(
-        Eased(help.Time, CalculateWithControlPoint(Ranges.minExtraTime, Ranges.maxExtraTime, controlPoint), lastTry: null)));
+    public int CalculateExtraTime(float controlPoint) => Math.Clamp(
+        Round(Eased(help.Time, CalculateWithControlPoint(Ranges.minExtraTime, Ranges.maxExtraTime, controlPoint), lastTry: null)),
+        0, Math.Max(0, LevelInfo.limits.timer));
 
     /// <summary>0 leaves the dishes as the menu mixes them.</summary>
     public float CalculateComplexity(float controlPoint) => OrderBounds.Complexity.Hold(

@@ -89,8 +89,8 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     {
         get
         {
-            double most = work.Timer * (help.Time.Times - 1);
-            return new(Math.Round(-most * falling / rising), Math.Round(most));
+            double growth = work.Timer * (help.Time.Times - 1);
+            return new(Math.Round(-growth * falling), Math.Round(growth * rising));
         }
     }
 
@@ -129,7 +129,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
                 craving => $"{DishGroupInfoTable.MakeGroupID(plan.City, recipe.Id, int.Parse(craving.Key))}", craving => craving.Value),
         };
         (orders.minWait, orders.maxWait) = Patience;
-        (orders.minExtraTime, orders.maxExtraTime) = plan.Goal.IsTimed && rising > 0 ? ExtraTime : default;
+        (orders.minExtraTime, orders.maxExtraTime) = ExtraTime;
         (orders.minSpawn, orders.maxSpawn) = Gap;
         (orders.minDensity, orders.maxDensity) = Density;
         (orders.minCmplx, orders.maxCmplx) = Complexity;
