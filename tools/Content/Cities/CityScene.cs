@@ -57,6 +57,6 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
     }
 
     private static XElement MakeKeyTip(BuildingDescription building, int index) =>
-        Spot($"Pos_{index + 1}", building.At - new Vector2(0, KeyTipHeight * building.Scale), "Assets/Prefabs/CityMapKeyTip/KeysTipItem")
+        Spot($"Pos_{index + 1}", building.KeysAt ?? building.At - new Vector2(0, KeyTipHeight * building.Scale), "Assets/Prefabs/CityMapKeyTip/KeysTipItem")
             .With(new { order = building.KeyTipOrder });
 }
