@@ -236,7 +236,23 @@ public static class DeviceShowTests
 
             bar.SlotTarget[1].DestroyCurrentProduct(IsDouble: false);
             Game.Seconds(1);
-            Assert.Equal((1, "daoshuixunhuan"), (bar.Cup, Moving("Cooler/Bottle")));
+            Assert.Equal((1, "daoshuixunhuan"), (bar.Cup, Game.Find<Puppet>("Cooler/Bottle").Current?.Name));
+        }
+
+        [Fact]
+        public void A_glass_that_is_emptied_while_the_jug_pours_into_another_gets_its_turn()
+        {
+            Visit(24);
+            Play("Blender");
+            var bar = Game.Find<DrinkInTurnAniCtrl>("Blender");
+            Game.Seconds(8);
+            bar.SlotTarget[0].DestroyCurrentProduct(IsDouble: false);
+            while (bar.Cup != 0)
+                Game.Frames();
+            bar.SlotTarget[1].DestroyCurrentProduct(IsDouble: false);
+            while (bar.Cup == 0)
+                Game.Frames();
+            Assert.Equal(1, bar.Cup);
         }
 
         [Fact]

@@ -13,16 +13,17 @@ public sealed partial class TmProductContainer
     /// <summary>The seconds until it is full.</summary>
     public float SecondsToFill => poured is { Items: [var drink, ..] } ? drink.CountDown : GetRemainWorkTime();
 
-    /// <summary>Shows how what a machine will put here runs in. Only those of its layers are seen that rise.</summary>
+    /// <summary>Shows how what a machine will put here runs in. Only those of its layers are seen that grow.</summary>
     public void BeginPouring(IngredientGroup dish, TmProduct drink, float seconds)
     {
         EndPouring();
         poured = dish;
         poured.Place = PlaceOfFood;
         poured.AddIngredient2GroupDic(drink);
-        foreach (var layer in drink.Layers.Where(layer => layer.Spec.Rises is null))
+        foreach (var layer in drink.Layers.Where(layer => layer.Spec is { Rises: null, KeepsTime: false }))
             layer.Node.Active = false;
         drink.SetCountDown(seconds);
+        drink.OnStartWork();
         drink.Count(0, Poured);
     }
 

@@ -13,6 +13,9 @@ public abstract partial class KitchenController
     /// <summary>After which food that was handed on ahead is seen to go.</summary>
     private const float AheadSeconds = 0.45f;
 
+    /// <summary>In less, no jug comes to a cup that was emptied while it poured into others.</summary>
+    private const float LeastPourSeconds = 0.5f;
+
     /// <summary>Whether a station or a machine can give now: it is not at work, waits for no chore, and is not spoilt.</summary>
     public bool IsFree(SourceSpec source) => NodeOf(source) is { } node
         && node.Get<CountDownMachine>() is not { IsWorking: true }
@@ -250,8 +253,14 @@ public abstract partial class KitchenController
         if (cups is not null)
             Pour(machine, cups, seconds);
         else if (machine.Pours is not null)
-            clock.PourAtLast(machine.PourSeconds, () => Pour(machine, row.TargetsOf(step), machine.PourSeconds));
+            clock.PourAtLast(machine.PourSeconds, left => PourWhereRoomIs(step, machine, left));
         return true;
+    }
+
+    private void PourWhereRoomIs(Step step, MachineSpec machine, float left)
+    {
+        if (left >= LeastPourSeconds && Row(step.To).TargetsOf(step).FindAll(slot => !slot.IsPouredInto) is [_, ..] cups)
+            Pour(machine, cups, left);
     }
 
     /// <summary>Shows how slots fill with what the machine will have made after these seconds.</summary>

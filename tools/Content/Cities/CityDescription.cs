@@ -58,6 +58,9 @@ public sealed class BuildingDescription : PlacedBuilding
     /// <summary>Fireworks rise over it again and again once it is open.</summary>
     public bool Fireworks { get; set; }
 
+    /// <summary>Where the count of keys hangs, unless over the middle: above a bridge's lock board.</summary>
+    public Vector2? KeysAt { get; set; }
+
     /// <summary>Lifts its key tip over the level buttons and the other tips, whose order is 0.</summary>
     public int KeyTipOrder { get; set; }
 }

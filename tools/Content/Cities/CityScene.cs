@@ -56,7 +56,9 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
         return parts.All(part => part is null) ? null : Group("UnlockGo", parts);
     }
 
-    private static XElement MakeKeyTip(BuildingDescription building, int index) =>
-        Spot($"Pos_{index + 1}", building.At - new Vector2(0, KeyTipHeight * building.Scale), "Assets/Prefabs/CityMapKeyTip/KeysTipItem")
-            .With(new { order = building.KeyTipOrder });
+    private static XElement MakeKeyTip(BuildingDescription building, int index)
+    {
+        Vector2 place = building.KeysAt ?? building.At - new Vector2(0, KeyTipHeight * building.Scale);
+        return Spot($"Pos_{index + 1}", place, "Assets/Prefabs/CityMapKeyTip/KeysTipItem").With(new { order = building.KeyTipOrder });
+    }
 }

@@ -18,7 +18,7 @@ public sealed class CountDownMachine : Component
     private readonly WorkTimer timer = new();
     private readonly WorkSound sound = new();
     private Action? deliver;
-    private Action? pour;
+    private Action<float>? pour;
     private float pourSeconds;
 
     protected override void Update(float seconds)
@@ -50,7 +50,8 @@ public sealed class CountDownMachine : Component
     }
 
     /// <summary>It pours in the last seconds of the batch that it has begun.</summary>
-    public void PourAtLast(float seconds, Action begin) => (pourSeconds, pour) = (seconds, begin);
+    /// <param name="go">Called in each frame meanwhile, with the seconds that are left: a cup may come free late.</param>
+    public void PourAtLast(float seconds, Action<float> go) => (pourSeconds, pour) = (seconds, go);
 
     private void ShowWork()
     {
@@ -58,9 +59,7 @@ public sealed class CountDownMachine : Component
             clock?.ShowCooking(timer.Share);
         else
             clock?.Hide();
-        if (pour is not { } begin || timer.Left > pourSeconds)
-            return;
-        pour = null;
-        begin();
+        if (timer.Left <= pourSeconds)
+            pour?.Invoke(timer.Left);
     }
 }

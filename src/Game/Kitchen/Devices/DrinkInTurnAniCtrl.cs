@@ -58,6 +58,8 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
             FollowLine();
         bottle.Step(seconds);
         line.Pour(seconds, runs: bottle.IsPouring);
+        if (Cup != NoCup && SlotTarget[Cup].Poured is { } filled)
+            bottle.ShowStream(filled);
     }
 
     protected override void Deactivated() => StopWaterSound();

@@ -1,4 +1,3 @@
-using Harborbite.Engine.Animation;
 using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Kitchen.Devices;
@@ -16,11 +15,16 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     /// <summary>On its way home, if it looks otherwise then: a jug that is empty.</summary>
     private const string GoesHome = Tips + "2";
 
+    /// <summary>From the first drop to the last: its stream ends where the drink stands, and so grows shorter.</summary>
     private const string Pouring = "daoshuixunhuan";
+
     private const float WaySeconds = 0.3f;
 
     /// <summary>How far it stays tipped between two cups.</summary>
     private const float Carried = 0.5f;
+
+    /// <summary>So far tipped, it is about to pour, and nothing runs any more when it leaves a full cup.</summary>
+    private const float Dry = 0.66f;
 
     /// <summary>How high it is lifted out of its stand.</summary>
     private const float Lift = 40;
@@ -81,14 +85,22 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
         if (!isThere)
             return;
         IsPouring = true;
-        bottle.PlayDrangonAnimation(Pouring, Puppet.Endless);
+        bottle.PlayByShare(Pouring);
+    }
+
+    /// <param name="filled">The share of the cup that is full.</param>
+    public void ShowStream(float filled)
+    {
+        if (IsPouring)
+            bottle.ShowShare(filled);
     }
 
     private void Leave(Hold next)
     {
+        if (IsPouring)
+            now = now with { Tipped = Dry };
         (from, to, IsPouring) = (now, next, false);
-        bottle.PlayDrangonAnimation(next == onStand ? GoesHome : Tips, 1);
-        bottle.StopAnim();
+        bottle.PlayByShare(next == onStand ? GoesHome : Tips);
         way.Start(WaySeconds);
         Show();
     }
@@ -98,9 +110,7 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
         (bottle.Node.LocalPosition, bottle.Node.Scale) = (now.Place, now.Size);
         bool isOut = now.Tipped > 0 || Vector2.Distance(now.Place, onStand.Place) > Reach;
         (bottle.Node.Layer, bottle.Node.Order) = isOut ? inAir : (standing.Layer, standing.Order);
-        var puppet = bottle.DbAnimation;
-        puppet.Position = now.Tipped * (puppet.Current?.Length ?? 0);
-        puppet.Advance(0);
+        bottle.ShowShare(now.Tipped);
     }
 
     /// <param name="Tipped">0 upright, 1 pouring.</param>

@@ -28,6 +28,20 @@ public class TmProductDBAnimHandle : Component
         DbAnimation.Advance(0);
     }
 
+    /// <summary>Plays a clip by how far something has come, and not by the clock: <see cref="ShowShare"/> moves it on.</summary>
+    public void PlayByShare(string aniname)
+    {
+        PlayDrangonAnimation(aniname, 1);
+        StopAnim();
+        ShowShare(0);
+    }
+
+    public void ShowShare(float share)
+    {
+        DbAnimation.Position = share * (DbAnimation.Current?.Length ?? 0);
+        DbAnimation.Advance(0);
+    }
+
     /// <summary>Holds the pose.</summary>
     public virtual void StopAnim() => DbAnimation.Stop();
 

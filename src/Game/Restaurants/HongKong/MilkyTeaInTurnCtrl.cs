@@ -1,4 +1,3 @@
-using Harborbite.Engine.Animation;
 using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
@@ -55,8 +54,8 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
             MoveBottle(atMachine = next, BottleWaitPos);
         bool isThere = atMachine is not null && stay >= MoveSeconds;
         line.Pour(seconds, runs: isThere);
-        if (isThere && !WaterGO.Node.Active)
-            WaterGO.ShowAndPlay("work", Puppet.Endless);
+        if (isThere)
+            ShowTea(atMachine!.Poured ?? 0);
     }
 
     protected override void Deactivated() => sound.Set(SoundIds.PouringWater, false, Node);
@@ -68,6 +67,16 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
     }
 
     protected override void ShowRest() => ResetAll();
+
+    private void ShowTea(float filled)
+    {
+        if (!WaterGO.Node.Active)
+        {
+            WaterGO.Node.Active = true;
+            WaterGO.PlayByShare("work");
+        }
+        WaterGO.ShowShare(filled);
+    }
 
     private void BottleBackToBase()
     {
