@@ -26,7 +26,11 @@ public abstract class LevelScreensTest : IDisposable
         Game = GameDriver.InLevel(new LevelStart(level)
         {
             Boosters = boosters,
-            Change = row => (row.goals, row.limits) = (goals ?? new Goals { gold = 500 }, limits ?? new Limits { timer = 120 }),
+            Change = row =>
+            {
+                (row.goals, row.limits) = (goals ?? new Goals { gold = 500 }, limits ?? new Limits { timer = 120 });
+                (row.orders.minExtraTime, row.orders.maxExtraTime) = (0, 0);
+            },
         });
         PlayerRuntimeData.PlayerDiamons(diamonds, IsInc: false);
     }

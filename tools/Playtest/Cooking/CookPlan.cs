@@ -45,7 +45,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         var towers = ShareOutTowers();
         foreach (var order in towers)
             jobs.AddRange(order.Plates);
-        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? FillHeat() ?? Advance(jobs) ?? DoChores() ?? Tidy() ?? Stock();
+        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? FillHeat() ?? Advance(jobs) ?? DoChores() ?? Tidy() ?? Stock() ?? AdvanceBegun(jobs);
     }
 
     private static CookMove Tap(SlotRow row, TmProductContainer slot) => new(row.HandleOf(slot));
@@ -131,6 +131,21 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
                 return next;
         }
         return null;
+    }
+
+    /// <summary>
+    /// A dish without a slot keeps what it will be made of, though one that has a slot may wait for just that: with nothing else to do, the
+    /// dish that has been begun gets it.
+    /// </summary>
+    private CookMove? AdvanceBegun(List<Job> jobs)
+    {
+        var begun = jobs.FindAll(job => job.Slot is not null);
+        if (begun.Count == jobs.Count)
+            return null;
+        claims.Clear();
+        foreach (var job in begun)
+            claims[job.Slot!] = job.Goal;
+        return Advance(begun);
     }
 
     /// <summary>The move that brings a slot nearer to a goal: a step that is open now, or one that prepares a later one.</summary>

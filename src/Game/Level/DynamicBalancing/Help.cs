@@ -36,7 +36,7 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     public Ease? LatePatience { get; init; }
 
     /// <summary>
-    /// The clock of a timed level, which gets longer by as much with each loss, until it has doubled. No other help makes slow hands faster.
+    /// The clock of a timed level, which gets longer by as much with each loss, until it has doubled. No other help speeds slow hands up.
     /// </summary>
     public Ease Time { get; init; } = Ease.None;
 
