@@ -68,8 +68,8 @@ public sealed class BadUpdateTests : DownloadTest
     {
         using GameDriver game = Start(hasServer: false);
         game.WaitForTitle();
-        File.WriteAllText(BundleFiles.Downloaded(Common.VersionFileName), "configure,hash,long,1.3.0\n");
-        game.Restart();
+        string list = BundleFiles.Downloaded(Common.VersionFileName);
+        game.Restart(whileClosed: () => File.WriteAllText(list, "configure,hash,long,1.3.0\n"));
         AssertPlays(game);
         Assert.StartsWith("[LocalABVersionInfo]", Assert.Single(game.Events("log")).GetProperty("logMessage").GetString());
         Assert.NotNull(VersionList.Read(BundleFiles.Downloaded(Common.VersionFileName)));

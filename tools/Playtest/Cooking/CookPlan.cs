@@ -45,7 +45,8 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         var towers = ShareOutTowers();
         foreach (var order in towers)
             jobs.AddRange(order.Plates);
-        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? FillHeat() ?? Advance(jobs) ?? DoChores() ?? Tidy() ?? Stock() ?? AdvanceBegun(jobs);
+        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? FillHeat() ?? Advance(jobs)
+            ?? DoChores() ?? Tidy() ?? Stock() ?? AdvanceBegun(jobs);
     }
 
     private static CookMove Tap(SlotRow row, TmProductContainer slot) => new(row.HandleOf(slot));
