@@ -67,7 +67,9 @@ public sealed record StrayClicks(int Restaurant, int Bought, int GaveUp)
         PlayerRuntimeData.SetFailReasonShowed((int)GameFailReasonPanel.FailReason.TimeOver, true);
         PlayerRuntimeData.PlayerDiamons(Diamonds - PlayerRuntimeData.PlayerDiamons());
         GameModeBase.LevelInfo.limits.timer = 1;
-        GameInstance.AddExtraTime = 0;
+
+        // Whoever has lost before is given more.
+        GameInstance.AddExtraTime = 1 - GameModeBase.MaxTime;
         game.WaitUntil(() => GameInstance.GetGameStatus() == EGameStatus.EGSWaitFinish);
         GameModeBase.LevelInfo.limits.timer = ShiftSeconds * 1000;
     }
