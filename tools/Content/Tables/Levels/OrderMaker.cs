@@ -101,9 +101,12 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     private OrderRange Complexity => Eased(AroundUsual(work.Complexity, OrderBounds.Complexity), OrderBounds.Complexity, EasedComplexity)
         .Near(rising, Reach);
 
-    /// <summary>A young menu has its simple dishes from one and the same device, so they are no help against a clock.</summary>
+    /// <summary>
+    /// A young menu has its simple dishes from one and the same device, so they are no help against a clock. With a single slot they are none
+    /// at all: everybody would wait for it.
+    /// </summary>
     private bool HasHelpfulDishes =>
-        !(goal.IsTimed && plan.Band == Band.Opening) && (goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes);
+        !plan.IsInNewKitchen && !(goal.IsTimed && plan.Band == Band.Opening) && (goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes);
 
     private double EasedComplexity => HasHelpfulDishes ? help.Complexity.Times : 1;
 

@@ -13,7 +13,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     private const double OpeningWins = 0.97;
     private const double OpeningThirdStarWins = 0.75;
-    private const int GentleThirdStars = 3;
+    private const int GentleLevels = 3;
     private const int FirstCity = 1;
 
     // By beat, from -1 to 3.
@@ -59,7 +59,10 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     public int Rush => Special?.Rush ?? 0;
 
     /// <summary>The customers who storm in before the end.</summary>
-    public int LastRush => MainIndex < GentleThirdStars ? 0 : Recipe.LastRush;
+    public int LastRush => MainIndex < GentleLevels ? 0 : Recipe.LastRush;
+
+    /// <summary>On the way to the first keys a kitchen has one slot of each kind. It serves no crowd, however quick the hand.</summary>
+    public bool IsInNewKitchen => Band == Band.Opening && MainIndex < GentleLevels;
 
     /// <summary>The hardness of a row that is not tuned yet, and the most that a row of the opening gets.</summary>
     public float GuessedHardness =>
@@ -80,7 +83,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     private int Beat => Math.Clamp(Cycle(Recipe.Rhythm, Beats), -1, 3);
     private double KeyWins => Band.IsInOpening(Recipe.Id, MainIndex) ? 1 : keyWins[Beat + 1];
-    private double ThirdStarWins => MainIndex < GentleThirdStars ? OpeningThirdStarWins : thirdStarWins[Beat + 1];
+    private double ThirdStarWins => MainIndex < GentleLevels ? OpeningThirdStarWins : thirdStarWins[Beat + 1];
 
     private static T Cycle<T>(List<T> list, int index) => list[index % list.Count];
 

@@ -25,7 +25,7 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
     public double Gap => OrderBounds.Spawn.Clamp(AtPace(recipe.SecondsBetweenCustomers));
 
     /// <summary>The seconds between two customers.</summary>
-    public double DoorGap => MayLoseCustomers ? OrderBounds.Spawn.Clamp(Gap * recipe.TimedCrowding) : Gap;
+    public double DoorGap => MayLoseCustomers && !plan.IsInNewKitchen ? OrderBounds.Spawn.Clamp(Gap * recipe.TimedCrowding) : Gap;
 
     /// <summary>The dishes that a customer orders.</summary>
     public double Density =>
