@@ -102,11 +102,12 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         .Near(rising, Reach);
 
     /// <summary>
-    /// A young menu has its simple dishes from one and the same device, so they are no help against a clock. With a single slot they are none
-    /// at all: everybody would wait for it.
+    /// A young menu has its simple dishes from one and the same device, so they are no help against a clock. With a single slot they are
+    /// none at all: everybody would wait for it.
     /// </summary>
     private bool HasHelpfulDishes =>
-        !plan.IsInNewKitchen && !(goal.IsTimed && plan.Band == Band.Opening) && (goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes);
+        !plan.IsInNewKitchen && !(goal.IsTimed && plan.Band == Band.Opening)
+        && (goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes);
 
     private double EasedComplexity => HasHelpfulDishes ? help.Complexity.Times : 1;
 
