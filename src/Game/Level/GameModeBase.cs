@@ -44,7 +44,7 @@ public static class GameModeBase
     /// <summary>The number of customers after which a level without a time limit ends.</summary>
     public static ref int MaxCustomerNum => ref Rules.MaxCustomerNum;
 
-    public static int MaxTime => LevelInfo.HasTime() ? LevelInfo.limits.timer + (Rules.Controller?.TargetExtraTime ?? 0) : NoLimit;
+    public static int MaxTime => LevelInfo.HasTime() ? Rules.Controller?.ClockSeconds ?? LevelInfo.limits.timer : NoLimit;
     public static bool HasTimeLimit => MaxTime != NoLimit;
 
     /// <summary>The level ends with its last customer. Else they come for as long as it runs.</summary>

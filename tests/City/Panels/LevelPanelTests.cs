@@ -30,11 +30,13 @@ public sealed class LevelPanelTests : CityPanelTest
         Game.TapAndSettle("LevelSelectExitBtn");
         PlayerRuntimeData.LevelInfo!.goals = new() { gold = 1250, likes = 4, fruitType = 99, fruit = 3 };
         PlayerRuntimeData.LevelInfo.limits = new() { timer = 90, noBurn = true };
+        (PlayerRuntimeData.LevelInfo.orders.minExtraTime, PlayerRuntimeData.LevelInfo.orders.maxExtraTime) = (0, 20);
         Open(Common.LevelSelectPanel);
 
         Assert.Equal("Level 3-2", Game.Text("LevelTxt"));
         Assert.Equal(["1250", "4"], Game.Texts("TargetPanel"));
         Assert.Equal(["remain_time", "bunengzuohu"], Game.Find("LimitsPanel").Children.Select(badge => badge.Name));
+        Assert.Contains("110", Game.Texts("LimitsPanel/remain_time").Single());
         Assert.Equal([false, true, false], Enumerable.Range(1, 3).Select(star => Game.IsShown($"LevelLight_{star}/keyTicket")));
         Game.TapAndSettle("TargetPanel/1/TargetImg");
         Assert.Contains("1250", Game.Text("LimitItem/LimitTxt"));

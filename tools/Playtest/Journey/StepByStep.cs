@@ -12,17 +12,20 @@ internal static class StepByStep
     private const double LookSeconds = 0.5;
     private const double DeadEndSeconds = 180;
 
-    /// <summary>Fails if no level can be begun for three minutes.</summary>
+    /// <summary>Fails if no level can be begun, and nothing paid for on the yacht, for three minutes.</summary>
     /// <param name="game">The game that is played.</param>
     /// <param name="isThere">Whether the traveller has come as far as he wants.</param>
     /// <param name="cook">Plays a level.</param>
     /// <param name="act">Does anything else.</param>
     public static void PlayUntil(this GameDriver game, Func<bool> isThere, Action cook, Action act)
     {
-        double lastShiftAt = game.SecondsPlayed;
+        double gotOnAt = game.SecondsPlayed;
+        int tickets = PlayerRuntimeData.PlayerTickets();
         while (!isThere())
         {
-            if (game.SecondsPlayed - lastShiftAt > DeadEndSeconds)
+            if (PlayerRuntimeData.PlayerTickets() != tickets)
+                (tickets, gotOnAt) = (PlayerRuntimeData.PlayerTickets(), game.SecondsPlayed);
+            if (game.SecondsPlayed - gotOnAt > DeadEndSeconds)
                 throw game.Failure(
                     $"A dead end: no level could be begun for {DeadEndSeconds} s, with {PlayerRuntimeData.PlayerAllKeys()} keys.");
             if (!Input.IsLocked && !Global.IsJumpingScene)
@@ -30,7 +33,7 @@ internal static class StepByStep
                 if (Cook.IsNeeded)
                 {
                     cook();
-                    lastShiftAt = game.SecondsPlayed;
+                    gotOnAt = game.SecondsPlayed;
                 }
                 else
                 {

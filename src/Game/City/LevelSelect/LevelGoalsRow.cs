@@ -5,6 +5,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.LevelUI;
 
 namespace Harborbite.City.LevelSelect;
@@ -26,7 +27,7 @@ public sealed class LevelGoalsRow : Component
     public void Show(LevelInfo level)
     {
         InitGoals(level);
-        InitLimit(level.limits);
+        InitLimits(level);
 
         // Without limits the goal has the whole row.
         limitCard.Active = LimitBgPanel.Children.Count > 0;
@@ -42,11 +43,15 @@ public sealed class LevelGoalsRow : Component
             AddBadge(TargetPanel, icon, amount, icon == HoldOutIcon ? Seconds(amount) : $"{amount}");
     }
 
-    private void InitLimit(Limits limits)
+    private void InitLimits(LevelInfo level)
     {
         LimitBgPanel.DestroyChildren();
-        if (limits.timer > 0)
-            AddBadge(LimitBgPanel, TimerIcon, limits.timer, Seconds(limits.timer));
+        Limits limits = level.limits;
+        if (level.HasTime())
+        {
+            int seconds = LevelControllerFactory.NextClockSeconds(level);
+            AddBadge(LimitBgPanel, TimerIcon, seconds, Seconds(seconds));
+        }
         if (limits.noTrash)
             AddBadge(LimitBgPanel, Prohibition.NoTrash.IconPath, 0, "");
         if (limits.noBurn)

@@ -37,6 +37,9 @@ public sealed partial class LevelController
     /// <summary>The seconds that the clock has beyond the level's limit.</summary>
     public int TargetExtraTime { get; set; }
 
+    /// <summary>The seconds on the clock of a timed level.</summary>
+    public int ClockSeconds => LevelInfo.limits.timer + TargetExtraTime;
+
     /// <summary>Seconds between two customers.</summary>
     public float TargetSpawn { get; set; }
 

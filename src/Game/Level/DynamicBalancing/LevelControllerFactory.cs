@@ -34,6 +34,10 @@ public static class LevelControllerFactory
         return controller;
     }
 
+    /// <summary>The seconds that the player gets at a timed level with the next try, unless that is a much easier one.</summary>
+    public static int NextClockSeconds(LevelInfo level) =>
+        new LevelController(level, DynamicDifficulty.Instance.ControlPoint, isSimple: false).ClockSeconds;
+
     private static LevelKind KindOf(LevelInfo level)
     {
         var wanted = level.Goal switch

@@ -25,6 +25,7 @@ public sealed class GameFailPanel : StandardPanel
     [Child("Fail/HeartBroken")] private readonly Node mHeartBroken = null!;
     [Child("Fail/Tip")] private readonly LimitItemAni upgradeTip = null!;
     [Child("Fail/Comfort")] private readonly LimitItemAni comfort = null!;
+    [Child("Fail/Comfort/Text")] private readonly Label comfortText = null!;
     [Child("Reason/Text")] private readonly Label reason = null!;
     [Child("Reason/Goal")] private readonly GoalSummary goal = null!;
     [Child("AdsLabel")] private readonly FailGiftBanner banner = null!;
@@ -101,6 +102,8 @@ public sealed class GameFailPanel : StandardPanel
         // The status bar forgets it once it has told of it.
         hasCostHeart = PlayerRuntimeData.IsPlayReduceEnergy;
         goal.Show();
+        comfortText.Text = LanguageManager.Instance.GetText(
+            RunningLevel.HasLongerClockNow ? TextIds.TimeAfterLosses : TextIds.PatienceAfterLosses);
         if (UIManager.GetExistencePanelByName<WaitFinishPanel>(Common.WaitFinishPanel) is { } offer)
             reason.Text = LanguageManager.Instance.GetText(Rescue.For(offer.GameResult).Title);
         VoiceManager.PlayGameSceneBgGradualoff(MusicFadeSeconds);

@@ -144,6 +144,7 @@ public sealed class LevelLostStop : LevelStop
             Change = level =>
             {
                 level.limits = new Limits { timer = 20 };
+                level.orders.maxExtraTime = 10;
                 for (int i = 0; i < DynamicDifficulty.FreeLosses; i++)
                     DynamicDifficulty.Instance.OnMissionFailedEvent(level);
             },
