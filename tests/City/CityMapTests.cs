@@ -259,6 +259,19 @@ public sealed class CityMapTests : IDisposable
     }
 
     [Fact]
+    public void While_a_gift_lands_the_player_can_turn_to_something_else_and_stays_there()
+    {
+        game.EnterCity(keys: 4);
+        game.ReturnFromWin(5);
+        game.Seconds(6);
+        game.Tap("SelBtn-1-6/SelBtnProp/PropBtn");
+        game.Seconds(0.8);
+        game.Tap("PlayerInfoPanel/BGImg/DiamonsBGImg");
+        game.Seconds(4);
+        Assert.Equal((true, false), (game.IsShown(Common.ShopPanel), IsLevelPanelOpen));
+    }
+
+    [Fact]
     public void Ten_keys_bring_the_ship_the_ribbon_the_reward_and_ten_levels()
     {
         game.EnterCity(keys: 9);

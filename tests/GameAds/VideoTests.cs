@@ -80,6 +80,15 @@ public sealed class VideoTests : CityPanelTest
     }
 
     [Fact]
+    public void Free_gold_is_offered_in_front_of_the_shop()
+    {
+        EnterCity();
+        Open(Common.ShopPanel);
+        Game.TapAndSettle("AddGoldsBtn");
+        Assert.True(Game.CanTap("WatchAdBtn"));
+    }
+
+    [Fact]
     public void Free_gold_pays_even_when_skipped_until_the_days_limit_and_then_the_pool_is_used_up()
     {
         EnterCity();

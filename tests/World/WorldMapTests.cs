@@ -160,6 +160,20 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
+    public void A_click_hurries_a_voyage_but_not_the_second_one_on_the_city()
+    {
+        game.EnterWorldMap(keys: 90, gold: 0);
+        game.TapWhenReady("Chart/City2");
+        game.Seconds(0.2);
+        game.Tap("Chart/City2");
+        game.Seconds(1);
+        Assert.Equal(Common.GameWorldMapName, Scenes.Active.Name);
+        game.TapAt(View.ScreenSize / 2);
+        game.Seconds(1);
+        Assert.Equal(London, Scenes.Active.Name);
+    }
+
+    [Fact]
     public void The_ship_sails_from_Asia_to_America_over_the_Pacific()
     {
         game.EnterWorldMap(keys: 5, city: 5);

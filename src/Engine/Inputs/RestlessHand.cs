@@ -14,6 +14,7 @@ internal sealed class RestlessHand
     /// <summary>How far apart clicks on one place can be, in the screen's units: no finger comes down on the same point twice.</summary>
     private const float PlaceSize = 40;
 
+    /// <summary>What the first of the quick clicks has met, even if that was not to be seen yet: the next ones are meant for it.</summary>
     private Node? first;
     private Vector2 place;
     private double clickedAt = double.NegativeInfinity;
@@ -23,7 +24,7 @@ internal sealed class RestlessHand
     {
         Node? meant = Means(at, met) ? met : null;
         if (!GoesOn(at))
-            first = meant;
+            first = met;
         (place, clickedAt) = (at, Time.Unscaled);
         return meant;
     }
@@ -43,11 +44,11 @@ internal sealed class RestlessHand
     private static bool IsSeen(Node met) =>
         HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Unscaled;
 
-    /// <summary>What fills the screen is clicked anywhere, to go on.</summary>
+    /// <summary>What fills the screen is clicked anywhere, to go on. The dim layer beside a panel closes that instead.</summary>
     private static bool LeadsOn(Node met)
     {
         Vector2 size = met.WorldRect.Transform(met.View.WorldToScreen).Size;
-        return (size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y)
+        return (size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y && HitTest.Running<IClickHandler>(met)!.IncludesChildren)
             || met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
     }
 

@@ -23,8 +23,6 @@ public sealed class FreeCoinsDialog : StandardPanel
 
     private Reward coins;
 
-    protected override EUIRootType Layer => EUIRootType.EURT_Medium;
-
     private static int Restaurant => PlayerRuntimeData.PlayerMaxRegion();
 
     public void OnAdsBtnClick()

@@ -19,6 +19,9 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     private const float MaidenVoyageSeconds = 4;
     private const float VoyageSeconds = 2;
 
+    /// <summary>Until then a second click was still meant for the city.</summary>
+    private const float VoyageAtLeast = 0.5f;
+
     /// <summary>How far north or south the globe can be turned, in radians of its map.</summary>
     private const float MostTilt = 0.45f;
 
@@ -71,9 +74,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         isSailing = true;
         TouchEventsManager.SetEventsEnable(TouchEventsType.World, this, enable: false);
         VoiceManager.PlayShipHomeMoveSound();
-        var way = new Spline(WayTo(pin));
-        float seconds = pin.State == CityState.Ready ? MaidenVoyageSeconds : VoyageSeconds;
-        Tween.Over(ship, seconds, share => MoveShip(way.At(share))).Eased(Ease.InOutSine).OnComplete(() => Enter(pin.City));
+        Run(Voyage(pin));
     }
 
     public void GoBack() => Global.JumpToLastSelectCity(normalMap: true);
@@ -123,6 +124,17 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         PlayerRuntimeData.PlayerSelectedWorld = city;
         PlayerRuntimeData.PlayerSelectedLevel = Math.Max(1, PlayerRuntimeData.PlayerLastChooseMaxLevel(city));
         PlayerRuntimeData.Save();
+    }
+
+    /// <summary>A click takes the ship there at once.</summary>
+    private IEnumerator<Wait> Voyage(CityPin pin)
+    {
+        var way = new Spline(WayTo(pin));
+        float seconds = pin.State == CityState.Ready ? MaidenVoyageSeconds : VoyageSeconds;
+        Tween passage = Tween.Over(ship, seconds, share => MoveShip(way.At(share))).Eased(Ease.InOutSine);
+        yield return Wait.For(Interlude.Of(seconds, VoyageAtLeast, isOver: () => passage.IsDone));
+        passage.Stop(complete: true);
+        Enter(pin.City);
     }
 
     /// <summary>Turns the shorter way round, and never so far that a pole faces the player.</summary>

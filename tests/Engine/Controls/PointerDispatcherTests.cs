@@ -118,6 +118,7 @@ public sealed class PointerDispatcherTests : PointerTest
     [InlineData("""<Button name="B" size="900 200"/>""", 0.3, 100, "A B B")]
     [InlineData("""<Button name="B" size="200" LeadsOn="true"/>""", 0.3, 0, "A B B")]
     [InlineData("""<Button name="B" size="1920 1080"/>""", 0.3, 0, "A B B")]
+    [InlineData("""<Button name="B" size="1920 1080" IncludesChildren="false"/>""", 0.3, 0, "A")]
     [InlineData("""<PressListener name="B" size="200"/>""", 0.1, 0, "A B B")]
     public void Quick_clicks_on_one_place_belong_to_what_the_first_one_met(string next, double gap, float step, string answering)
     {
@@ -136,6 +137,21 @@ public sealed class PointerDispatcherTests : PointerTest
         }
 
         Assert.Equal(answering, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void Who_clicks_too_soon_on_what_has_come_up_need_not_stop_to_be_heard()
+    {
+        Node panel = OnCanvas("""<Surface name="Panel"><Button name="A" size="200"/></Surface>""").Child("Panel");
+        panel.Require<Surface>().HearsFrom = Time.Unscaled + 0.5;
+        panel.Child<Button>("A").Clicked.Add(() => heard.Add($"click {heard.Count}"));
+        for (int click = 0; click < 4; click++)
+        {
+            Click(0, 0);
+            Seconds(0.28);
+        }
+
+        Assert.Equal(2, heard.Count);
     }
 
     [Fact]
@@ -205,6 +221,11 @@ public sealed class PointerDispatcherTests : PointerTest
         listener.Pressed.Add(_ => heard.Add("down"));
         listener.Released.Add(_ => heard.Add("up"));
         listener.Clicked.Add(pointer => heard.Add($"click {pointer.ClickCount}"));
+    }
+
+    private sealed class Surface : Component, IComesUp
+    {
+        public double HearsFrom { get; set; }
     }
 
     /// <summary>Answers the press, as the things of a kitchen do.</summary>

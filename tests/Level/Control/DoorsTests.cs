@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Level;
+using Harborbite.UI;
 
 namespace Harborbite.Tests.Level.Control;
 
@@ -35,6 +36,17 @@ public sealed class DoorsTests : LevelTest
         Game.Seconds(2 * Spawn);
         Assert.Equal(2, GameInstance.CustomerPresentCount);
         Game.WaitUntil(() => GameInstance.CustomerPresentCount == 4, patience: 3);
+    }
+
+    [Fact]
+    public void Customers_whom_a_lesson_kept_waiting_do_not_rush_in_together()
+    {
+        Start(Orders(8, Plain));
+        UIManager.PanelLessons.Set(Level, true);
+        Game.Seconds(5 * Spawn);
+        UIManager.PanelLessons.Set(Level, false);
+        Game.Seconds(Spawn / 2);
+        Assert.InRange(GameInstance.CustomerPresentCount, 1, 2);
     }
 
     [Fact]

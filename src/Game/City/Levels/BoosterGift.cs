@@ -21,6 +21,7 @@ namespace Harborbite.City.Levels;
 public sealed class BoosterGift : Component
 {
     private const string TemplatePath = "Assets/Prefabs/LevelSelect/SelBtnProp.prefab";
+    private const float LandingSeconds = 1.2f;
 
     [Child("PropBubble")]
     private readonly Node bubble = null!;
@@ -101,12 +102,12 @@ public sealed class BoosterGift : Component
         yield return Wait.For(bubble.ScaleTo(1.2f, 0.2f).Eased(Ease.OutBack).Delayed(0.2f));
         yield return Wait.For(bubble.ScaleTo(0, 0.2f));
         bubble.Active = false;
-        yield return Wait.Seconds(1);
         MapLocks.Input(this, locked: false);
 
-        // What has waited for the gift to land goes before the level.
-        yield return Wait.Seconds(0.2f);
-        if (!BeginnerGuideManager.IsTutorialOpening && MultiPanelCtrl.IsClear && levelBtn.levelStatus == (int)ELevelStatus.LS_Usable)
+        // What the player turns to while the gift lands, and what has waited for that, goes before the level.
+        yield return Wait.Seconds(LandingSeconds);
+        if (!BeginnerGuideManager.IsTutorialOpening && MainSceneManager.instance is { IsPlayerElsewhere: false }
+            && levelBtn.levelStatus == (int)ELevelStatus.LS_Usable)
             UIManager.CheckOpenLevelPanel(levelBtn.Level);
     }
 }

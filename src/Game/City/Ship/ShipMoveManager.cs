@@ -14,8 +14,8 @@ public sealed partial class ShipMoveManager : Component
 {
     private const int Sea = 0;
 
-    /// <summary>How long the camera takes from the ship to what comes next.</summary>
-    private const float WayOnSeconds = 1.5f;
+    /// <summary>How long the camera takes from the ship to what comes next, also for a player who wants to be there.</summary>
+    private const float WayOnSeconds = 1.5f, HurriedWayOnSeconds = 0.5f;
 
     private static readonly PerStart<ShipMoveManager?> instance = new();
 
@@ -178,11 +178,11 @@ public sealed partial class ShipMoveManager : Component
         Camera.ResetCameraTarget();
         if (moveToLevel)
         {
-            yield return Wait.For(Camera.Ride(
-                Math.Min(Camera.Camera2D.Size, MainSceneManager.UsualCameraSize), WayOnSeconds, Camera.CheckContentMove));
+            float size = Math.Min(Camera.Camera2D.Size, MainSceneManager.UsualCameraSize);
+            yield return Wait.For(Camera.Ride(size, isHurried ? HurriedWayOnSeconds : WayOnSeconds, Camera.CheckContentMove));
         }
         else if (isHurried)
-            yield return Wait.For(CameraMove(shown => Camera.MoveToTarget(Ship, 1, shown: shown)));
+            yield return Wait.For(CameraMove(shown => Camera.MoveToTarget(Ship, HurriedWayOnSeconds, shown: shown)));
 
         ShipCameraEndMove(from, arrived);
     }

@@ -102,8 +102,14 @@ public sealed class Doors
     public IEnumerator<Wait> CustomerSpawn()
     {
         yield return Wait.Seconds(GameModeBase.StartWaitTime);
-        while (BeginnerGuideManager.IsTutorialOpening)
-            yield return Wait.Frame;
+        if (BeginnerGuideManager.IsTutorialOpening)
+        {
+            while (BeginnerGuideManager.IsTutorialOpening)
+                yield return Wait.Frame;
+
+            // Whoever was due while it spoke does not rush in all at once.
+            LastCustomerPresentTime = Math.Max(LastCustomerPresentTime, Time.Now);
+        }
         IsCanPresentCustomer = true;
     }
 
