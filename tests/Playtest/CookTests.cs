@@ -61,6 +61,19 @@ public sealed class CookTests
     }
 
     [Theory]
+    [InlineData(6, Upgrades.Recommended)]
+    [InlineData(6, Upgrades.Full)]
+    [InlineData(9, Upgrades.Full)]
+    public void The_first_restaurant_asks_for_no_more_gold_than_its_orders_cost(int level, Upgrades upgrades)
+    {
+        using var game = GameDriver.InLevel(new LevelStart(level) { Upgrades = upgrades });
+
+        int cost = GameModeBase.LevelController.PlannedOrders.SelectMany(order => order)
+            .Sum(dish => CDManager.Table<DishInfoTable>().GetDishPrice(GameModeBase.ShopType, dish));
+        Assert.InRange(cost, GameModeBase.LevelInfo.goals.gold, 2 * GameModeBase.LevelInfo.goals.gold);
+    }
+
+    [Theory]
     [InlineData(new[] { 24, 24, 24 }, 0.9, null)]
     [InlineData(new[] { 40, 40, 20 }, 0.9, "wins 83.3 % of the third stars, not 45 to 75 %")]
     [InlineData(new[] { 16, 16, 16 }, 0.9, "wins 40.0 % of the third stars")]

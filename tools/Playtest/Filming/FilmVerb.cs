@@ -68,7 +68,7 @@ public sealed class FilmVerb : IVerb
         string? taps = arguments.Text("--taps");
         LevelStart level = LevelOf(arguments.Number<int>("--restaurant"), arguments.Text("--level"));
         level = taps is null
-            ? level with { Upgrades = Upgrades.Recommended }
+            ? level with { Upgrades = Upgrades.Recommended, Change = _ => UsualPlayer.SetDifficulty(level.City, level.Level) }
             : level with { Upgrades = Upgrades.Full, Change = DeviceStop.LetLast };
         using GameDriver game = GameDriver.InLevel(level, new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
         double zero = game.SecondsPlayed;

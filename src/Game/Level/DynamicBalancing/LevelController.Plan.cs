@@ -19,12 +19,13 @@ public sealed partial class LevelController
 
     /// <summary>
     /// The orders come first, since only they tell how many customers the gold takes. Long gaps are hard: they break combos.
+    /// Where a level's combos count below 0, all orders together are worth more than the goal, also for a player with every upgrade.
     /// </summary>
     private void PlanByWorth(LevelKind kind, OrderGeneratorBase generator)
     {
         var goals = LevelInfo.goals;
         Orders = kind.Goal == GoalType.ForGolds
-            ? generator.CreateOrdersWithMoneyAndDensity(goals.gold - Combo, goals.gold, Density)
+            ? generator.CreateOrdersWithMoneyAndDensity(goals.gold - Combo, goals.gold - Math.Min(0, Ranges.maxCombo), Density)
             : generator.CreateOrdersWithComboMoneyCpdAndDensity(goals.combo, ComboPerDish, Density);
         if (kind.Pace == Pace.Untimed)
         {

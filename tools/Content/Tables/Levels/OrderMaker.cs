@@ -119,6 +119,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     public Orders Make(Goals goals)
     {
+        int goldFromCombos = (int)(goals.gold * work.At(recipe.ComboShare));
         var orders = new Orders
         {
             type = (int)EDemandGenMethod.DGM_Random,
@@ -128,7 +129,8 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
             numOfVistors = plan.Rush > 0 ? plan.Rush : plan.LastRush,
             rushAfter = plan.Rush > 0 ? 0 : (int)(RushFrom * work.Customers),
             refreshTime = SecondsBetweenRushing,
-            maxCombo = (int)(goals.gold * Math.Max(0, work.At(recipe.ComboShare))),
+            minCombo = Math.Min(0, goldFromCombos),
+            maxCombo = goldFromCombos,
             dishGroupWeight = recipe.Cravings?.ToDictionary(
                 craving => $"{DishGroupInfoTable.MakeGroupID(plan.City, recipe.Id, int.Parse(craving.Key))}", craving => craving.Value),
         };

@@ -68,6 +68,7 @@ public sealed record RestaurantRecipe
 
     /// <summary>
     /// The share of a gold goal that tips and combos have to bring at the highest dynamic difficulty: the orders are worth that much less.
+    /// Below 0 they are worth more than the goal at any difficulty, so that whoever serves everybody meets it, however slowly.
     /// </summary>
     public Vector2 ComboShare { get; set; } = Vector2.Zero;
 
