@@ -42,6 +42,9 @@ public sealed class ChainPlayer
     public void Play()
     {
         hand.UpsetService();
+
+        // Those that watch every frame begin with their first check, and have to see the first click.
+        invariants.Check(game);
         for (int action = random.Next(FewestActions, MostActions + 1); action > 0; action--)
         {
             random.Pick(actions)();
