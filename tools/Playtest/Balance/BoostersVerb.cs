@@ -12,6 +12,9 @@ public sealed class BoostersVerb : IVerb
     /// <summary>A booster that raises the wins by less than this is not worth having.</summary>
     private const double LeastGain = 0.08;
 
+    /// <summary>One that raises them so much in the first quarter of the plays needs no others.</summary>
+    private const double SureGain = 3 * LeastGain;
+
     public string Name => "boosters";
 
     public string Usage => "--restaurant N [--only NAME] [--plays P] [--seed S]";
@@ -33,7 +36,7 @@ public sealed class BoostersVerb : IVerb
         {
             if (meant is [])
                 continue;
-            double without = Wins(meant, CookTrial.Average), with = Wins(meant, CookTrial.Average with { Booster = booster });
+            var (without, with) = Compare(booster, meant);
             output.WriteLine($"{booster,-20}{meant.Count,3} levels  {without,4:P0} without, {with,4:P0} with it");
             if (with - without < LeastGain)
                 weak.Add($"{booster}");
@@ -46,8 +49,17 @@ public sealed class BoostersVerb : IVerb
             && IsClose(row) && BoosterSense.Suits(booster, row)
             && row.id >= CDManager.Table<BoosterInfoTable>().GetUsableMinLevel((int)booster));
 
-        double Wins(List<LevelInfo> meant, CookTrial trial) => SideBySide
-            .Run(Enumerable.Range(0, plays), number => rehearsals.Play(meant[number % meant.Count], trial, number))
+        (double Without, double With) Compare(EProp booster, List<LevelInfo> meant)
+        {
+            var first = WinsOf(plays / 4);
+            return first.With - first.Without >= SureGain ? first : WinsOf(plays);
+
+            (double Without, double With) WinsOf(int times) =>
+                (Wins(meant, CookTrial.Average, times), Wins(meant, CookTrial.Average with { Booster = booster }, times));
+        }
+
+        double Wins(List<LevelInfo> meant, CookTrial trial, int times) => SideBySide
+            .Run(Enumerable.Range(0, times), number => rehearsals.Play(meant[number % meant.Count], trial, number))
             .Average(shift => shift.Won ? 1 : 0);
     }
 

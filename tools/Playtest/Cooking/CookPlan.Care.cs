@@ -68,31 +68,6 @@ public sealed partial class CookPlan
         return null;
     }
 
-    /// <summary>Where nothing burns, food may wait on the heat: what comes free is filled again before any plate is finished.</summary>
-    private CookMove? FillHeat() =>
-        KitchenState.NothingBurns ? menu.HeatOf(controller).Select(Begin).FirstOrDefault(move => move is not null) : null;
-
-    /// <summary>With nothing else to do: starts the machines, and cooks as many bases as there are plates to take them.</summary>
-    private CookMove? Stock()
-    {
-        foreach (var step in menu.StockOf(controller))
-        {
-            if ((step.Kind == StepKind.Make || HasRoomAhead(controller.Row(step.To))) && Begin(step) is { } move)
-                return move;
-        }
-        return null;
-    }
-
-    /// <summary>Takes a step in an empty slot.</summary>
-    private CookMove? Begin(Step step)
-    {
-        var row = controller.Row(step.To);
-        return row.TargetOf(step) is { } slot && slot.IsEmpty() ? Take(step, row, slot) : null;
-    }
-
-    private bool HasRoomAhead(SlotRow row) => KitchenState.NothingBurns || row.Spec.Onto is not [var next, ..]
-        || row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot => slot.IsEmpty());
-
     private CookMove? FirstOfSlots(Func<CookPlan, SlotRow, TmProductContainer, CookMove?> moveOf)
     {
         for (int i = 0; i < controller.Rows.Count; i++)

@@ -45,8 +45,11 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         var towers = ShareOutTowers();
         foreach (var order in towers)
             jobs.AddRange(order.Plates);
-        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? FillHeat() ?? Advance(jobs)
-            ?? DoChores() ?? Tidy() ?? Stock() ?? AdvanceBegun(jobs);
+
+        // Dishes that serve themselves need no hand.
+        bool servesItself = controller.Boosters.BoosterLeft(EProp.EP_PropAutoServer) > 0;
+        return Rescue() ?? WorkTower(towers) ?? (servesItself ? Advance(jobs) : null) ?? Serve(jobs) ?? Advance(jobs)
+            ?? DoChores() ?? FillHeat() ?? Tidy() ?? Stock() ?? AdvanceBegun(jobs) ?? MakeAhead();
     }
 
     private static CookMove Tap(SlotRow row, TmProductContainer slot) => new(row.HandleOf(slot));
@@ -229,7 +232,8 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     {
         private readonly Dictionary<int, Plate?> goals = [];
         private List<Step>? stock;
-        private List<Step>? heat;
+        private List<Plate>? plain;
+        private List<IGrouping<RowSpec, Step>>? heat;
 
         public Plate? GoalOf(int dish, KitchenController controller) =>
             goals.TryGetValue(dish, out var goal) ? goal : goals[dish] = Search(dish, controller);
@@ -243,9 +247,16 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
                 .OrderBy(step => step.Kind != StepKind.Make),
         ];
 
-        /// <summary>The steps that put raw food on the heat, where there is no choice which.</summary>
-        public List<Step> HeatOf(KitchenController controller) =>
-            heat ??= [.. BeginningsIn(controller).Where(step => step.Kind == StepKind.Put && step.To.Cooks)];
+        /// <summary>The steps that put raw food on the heat, for each row.</summary>
+        public List<IGrouping<RowSpec, Step>> HeatOf(KitchenController controller) => heat ??= [.. controller.Steps
+            .Where(step => step is { Kind: StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false, To.Cooks: true })
+            .GroupBy(step => step.To)];
+
+        /// <summary>The plainest dish of each row in which all begin alike.</summary>
+        public List<Plate> PlainOf(KitchenController controller) => plain ??= [.. controller.Kitchen.Dishes
+            .Select(dish => GoalOf(controller.Kitchen.DishId(dish.Number), controller)).OfType<Plate>()
+            .Where(goal => controller.Flow.HasOneBeginning(goal.Row))
+            .GroupBy(goal => goal.Row).Select(row => row.MinBy(goal => goal.Food.Count))];
 
         private static IEnumerable<Step> BeginningsIn(KitchenController controller) => controller.Steps
             .Where(step => step is { Kind: StepKind.Make or StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false })

@@ -1,0 +1,61 @@
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Kitchen.Rules;
+using Harborbite.Level;
+
+namespace Harborbite.Playtest.Cooking;
+
+// What can be done before anybody orders it.
+public sealed partial class CookPlan
+{
+    /// <summary>With nothing else to do: starts the machines, and cooks as many bases as there are plates to take them.</summary>
+    private CookMove? Stock()
+    {
+        foreach (var step in menu.StockOf(controller))
+        {
+            if ((step.Kind == StepKind.Make || HasRoomAhead(controller.Row(step.To))) && Begin(step) is { } move)
+                return move;
+        }
+        return null;
+    }
+
+    private bool HasRoomAhead(SlotRow row) => KitchenState.NothingBurns
+        || row.Spec.Onto is not [var next, ..]
+        || row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot => slot.IsEmpty());
+
+    /// <summary>Where nothing burns, food may wait on the heat: what comes free is filled again.</summary>
+    private CookMove? FillHeat() =>
+        KitchenState.NothingBurns ? menu.HeatOf(controller).Select(Fill).FirstOrDefault(move => move is not null) : null;
+
+    /// <summary>Where there is a choice of food, the rarest comes next, and one slot stays free for what will be ordered.</summary>
+    private CookMove? Fill(IGrouping<RowSpec, Step> heat)
+    {
+        var slots = controller.Row(heat.Key).Slots;
+        return slots.Count(slot => slot.IsEmpty()) > (flow.HasOneBeginning(heat.Key) ? 0 : 1)
+            ? heat.OrderBy(step => slots.Count(slot => slot.Food.HasAny(step.Gives))).Select(Begin).FirstOrDefault(move => move is not null)
+            : null;
+    }
+
+    /// <summary>Where nothing burns, plain dishes are made that toppings can turn into any other.</summary>
+    private CookMove? MakeAhead() =>
+        KitchenState.NothingBurns ? menu.PlainOf(controller).Select(MakeAhead).FirstOrDefault(move => move is not null) : null;
+
+    private CookMove? MakeAhead(Plate goal)
+    {
+        var row = controller.Row(goal.Row);
+        while (Claim(row, goal) is { } slot)
+        {
+            if (row.PlateIn(slot) != goal)
+                return Advance(row, slot, goal);
+        }
+        return null;
+    }
+
+    /// <summary>Takes a step in an empty slot.</summary>
+    private CookMove? Begin(Step step)
+    {
+        var row = controller.Row(step.To);
+        return row.TargetOf(step) is { } slot && slot.IsEmpty() ? Take(step, row, slot) : null;
+    }
+}
