@@ -12,8 +12,11 @@ public sealed class BoostersVerb : IVerb
     /// <summary>A booster that raises the wins by less than this is not worth having.</summary>
     private const double LeastGain = 0.08;
 
-    /// <summary>One that raises them so much in the first quarter of the plays needs no others.</summary>
+    /// <summary>One that raises them so much in a quarter of the plays needs no others.</summary>
     private const double SureGain = 3 * LeastGain;
+
+    /// <summary>One that seems too weak gets so many times the plays before it is judged, since it may have been chance.</summary>
+    private const int PlaysToBeSure = 4;
 
     public string Name => "boosters";
 
@@ -36,9 +39,9 @@ public sealed class BoostersVerb : IVerb
         {
             if (meant is [])
                 continue;
-            var (without, with) = Compare(booster, meant);
-            output.WriteLine($"{booster,-20}{meant.Count,3} levels  {without,4:P0} without, {with,4:P0} with it");
-            if (with - without < LeastGain)
+            var worth = Compare(booster, meant);
+            output.WriteLine($"{booster,-20}{meant.Count,3} levels  {worth.Without,4:P0} without, {worth.With,4:P0} with it");
+            if (worth.Gain < LeastGain)
                 weak.Add($"{booster}");
         }
         string names = weak is [] ? "" : $" ({string.Join(", ", weak)})";
@@ -49,13 +52,16 @@ public sealed class BoostersVerb : IVerb
             && IsClose(row) && BoosterSense.Suits(booster, row)
             && row.id >= CDManager.Table<BoosterInfoTable>().GetUsableMinLevel((int)booster));
 
-        (double Without, double With) Compare(EProp booster, List<LevelInfo> meant)
+        Worth Compare(EProp booster, List<LevelInfo> meant)
         {
-            var first = WinsOf(plays / 4);
-            return first.With - first.Without >= SureGain ? first : WinsOf(plays);
+            var worth = Try(plays / 4);
+            if (worth.Gain < SureGain)
+                worth = Try(plays);
+            if (worth.Gain < LeastGain)
+                worth = Try(PlaysToBeSure * plays);
+            return worth;
 
-            (double Without, double With) WinsOf(int times) =>
-                (Wins(meant, CookTrial.Average, times), Wins(meant, CookTrial.Average with { Booster = booster }, times));
+            Worth Try(int times) => new(Wins(meant, CookTrial.Average, times), Wins(meant, CookTrial.Average with { Booster = booster }, times));
         }
 
         double Wins(List<LevelInfo> meant, CookTrial trial, int times) => SideBySide
@@ -65,4 +71,10 @@ public sealed class BoostersVerb : IVerb
 
     /// <summary>Hard levels and third stars can go either way.</summary>
     private static bool IsClose(LevelInfo row) => row.subLvl == LevelTable.SubLevelCount || row.diff > 0;
+
+    /// <summary>The share of the tries that are won without a booster, and with it.</summary>
+    private sealed record Worth(double Without, double With)
+    {
+        public double Gain => With - Without;
+    }
 }

@@ -2,7 +2,6 @@ using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Kitchen.Rules;
-using Harborbite.Level;
 
 namespace Harborbite.Playtest.Cooking;
 
