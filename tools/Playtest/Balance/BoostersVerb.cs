@@ -61,7 +61,8 @@ public sealed class BoostersVerb : IVerb
                 worth = Try(PlaysToBeSure * plays);
             return worth;
 
-            Worth Try(int times) => new(Wins(meant, CookTrial.Average, times), Wins(meant, CookTrial.Average with { Booster = booster }, times));
+            Worth Try(int times) =>
+                new(Wins(meant, CookTrial.Average, times), Wins(meant, CookTrial.Average with { Booster = booster }, times));
         }
 
         double Wins(List<LevelInfo> meant, CookTrial trial, int times) => SideBySide
