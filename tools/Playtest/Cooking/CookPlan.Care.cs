@@ -5,7 +5,7 @@ using Harborbite.Level;
 
 namespace Harborbite.Playtest.Cooking;
 
-// What the kitchen asks for whatever is ordered: a turn, wood, a brush, a full store.
+// What the kitchen asks for whatever is ordered: a turn, wood, a brush.
 public sealed partial class CookPlan
 {
     /// <summary>Food is rescued when it would burn within this many taps.</summary>
