@@ -24,7 +24,7 @@ namespace Harborbite.Playtest.Journey;
 public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {
     /// <summary>Ten tries, and the old levels that are played for gold in between.</summary>
-    private const double LongestHoursForKey = 5;
+    private const double LongestHoursForWin = 5;
 
     private const string Globe = "Tellurion";
 
@@ -35,7 +35,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private readonly Furnisher furnisher = new(game);
     private readonly Random slips = new(game.Options.Seed);
     private GameLogicManager? lastPlayed;
-    private int? keysBefore;
+    private int? winsBefore;
 
     /// <summary>Ends the journey before its last city's last key.</summary>
     public Func<bool> HasEnough { get; init; } = () => false;
@@ -103,8 +103,11 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         LevelInfo level = PlayerRuntimeData.LevelInfo!;
         bool isContinued = lastPlayed == game.Level;
         lastPlayed = game.Level;
-        if (keysBefore != Keys)
-            game.BeginChapter($"The way to key {(keysBefore = Keys) + 1} of city {City}", LongestHoursForKey);
+        if (winsBefore != diary.Stages.Count)
+        {
+            winsBefore = diary.Stages.Count;
+            game.BeginChapter($"The way to the next {diary.AimName}, in level {NextLevel} of city {City}", LongestHoursForWin);
+        }
         if (level.lvl == NextLevel)
             PlayOn(level, isContinued);
         else
