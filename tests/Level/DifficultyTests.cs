@@ -133,6 +133,17 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
+    public void Who_has_won_every_star_meets_an_early_level_as_it_was_tuned()
+    {
+        var level = Row(new() { gold = 100 });
+        (level.orders.minWait, level.orders.maxWait, level.orders.hardest) = (10, 20, 0.4);
+
+        var patience = new[] { 0.2f, 0.4f, 1 }.Select(point => LevelControllerFactory.Create(level, point, isSimple: false).WaitTime);
+
+        Assert.Equal([18, 16, 16], patience);
+    }
+
+    [Fact]
     public void Who_keeps_losing_against_the_clock_gets_more_time()
     {
         var level = Row(new() { gold = 100 }, new() { timer = 60 });

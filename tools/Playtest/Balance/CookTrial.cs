@@ -21,9 +21,12 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     /// <summary>The slow cook in the much easier try that a player gets who goes on losing.</summary>
     public static CookTrial Helped { get; } = Slow.InMuchEasierTry("helped");
 
+    /// <summary>Whoever wins every star early on has the difficulty at its highest, long before whoever takes only the keys.</summary>
+    public static CookTrial Collector { get; } = Average with { Name = "collector", Difficulty = DifficultyMode.MaxMode };
+
     public static CookTrial Pressed { get; } = new("pressed", CookSkill.Good, Upgrades.Recommended) { Difficulty = DifficultyMode.MaxMode };
     public static CookTrial Perfect { get; } = Pressed with { Name = "perfect", Skill = CookSkill.Perfect };
-    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased, Stuck, Helped, Pressed, Perfect];
+    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased, Stuck, Helped, Collector, Pressed, Perfect];
 
     /// <summary>Where the dynamic difficulty is: usually where the average cook has it by then.</summary>
     public DifficultyMode Difficulty { get; init; } = DifficultyMode.DynamicMode;

@@ -47,6 +47,9 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private bool IsCityFinished =>
         Keys == PlayerRuntimeData.CurentCityMaxKey() && NextLevel == 0 && !PlayerRuntimeData.IsCityRewardDue(City);
 
+    /// <summary>The first city's last key begins the lesson that leads on to the next one, even if there are stars left.</summary>
+    private bool IsAtEnd => HasEnough() || City > lastCity || (IsCityFinished && City == lastCity);
+
     /// <summary>The first level on the map that still holds what he is after, or 0.</summary>
     private int NextLevel => Enumerable.Range(1, PlayerRuntimeData.PlayerMaxLevel()).FirstOrDefault(level =>
         PlayerRuntimeData.GetCityLevelStatus(level) is > 0 and var status
@@ -69,11 +72,8 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             SailOn();
         int gate = LevelInfoTable.BlockEnd(Math.Max(0, Keys) + 1);
 
-        // The lesson that leads on to the next city may begin before the map is free.
-        PlayUntil(() => HasEnough() || (IsCityFinished
-            ? City == lastCity || MapWays.IsMapFree
-            : Keys >= gate && game.IsShown(MapWays.Scissors)));
-        return HasEnough() || (IsCityFinished && City == lastCity) ? null : PlayerRuntimeData.PlayerAllKeys();
+        PlayUntil(() => IsAtEnd || (IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(MapWays.Scissors)));
+        return IsAtEnd ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 
     public void PlayUntil(Func<bool> isThere) => game.PlayUntil(isThere, PlayLevel, Act);

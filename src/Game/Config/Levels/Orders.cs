@@ -15,6 +15,12 @@ public sealed class Orders
 
     public double minExtraTime { get; set; }
 
+    /// <summary>
+    /// The highest difficulty at which the level is played, from 0 to 1. Whoever wins every star early on has more, and still meets it as
+    /// it was tuned.
+    /// </summary>
+    public double hardest { get; set; } = 1;
+
     /// <summary>Seconds before the first customer.</summary>
     public double startWait { get; set; }
 
@@ -82,6 +88,7 @@ public sealed class Orders
         minWait = orders.minWait,
         maxExtraTime = orders.maxExtraTime,
         minExtraTime = orders.minExtraTime,
+        hardest = orders.hardest,
         startWait = orders.startWait,
         maxTips = orders.maxTips,
         minTips = orders.minTips,

@@ -30,8 +30,8 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     public required Ease Patience { get; init; }
 
     /// <summary>
-    /// The same once the difficulty is usually at its highest. Whoever loses there has won so much before that a run of losses leaves it in
-    /// its upper third, so that is where guests have to get patient.
+    /// The same wherever a player may be stuck. Whoever loses late in the game has won so much before that a run of losses leaves the
+    /// difficulty in its upper third, so that is where guests have to get patient.
     /// </summary>
     public Ease? LatePatience { get; init; }
 

@@ -14,7 +14,7 @@ public sealed partial class LevelController
     public LevelController(LevelInfo levelInfo, float controlPoint, bool isSimple)
     {
         LevelInfo = levelInfo;
-        _controlPoint = controlPoint;
+        _controlPoint = Math.Min(controlPoint, (float)levelInfo.orders.hardest);
         SimpleMode = isSimple;
         help = Help.For(levelInfo.Goal, levelInfo.HasTime());
         TargetWaitTime = CalculateWaitTime(1 - ControlPoint);

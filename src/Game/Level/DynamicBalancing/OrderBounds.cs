@@ -6,7 +6,7 @@ public readonly record struct OrderBounds(double Min, double Max)
     public static OrderBounds Patience => new(8, 30);
 
     /// <summary>Where a row's range of patience may end, so that it goes through the engine's range faster.</summary>
-    public static OrderBounds PatienceEnds => new(0, 120);
+    public static OrderBounds PatienceEnds => new(-120, 120);
 
     public static OrderBounds Spawn => new(1.5, 6);
     public static OrderBounds Density => new(1, 3);

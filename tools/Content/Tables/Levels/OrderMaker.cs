@@ -5,8 +5,8 @@ using Harborbite.Level.DynamicBalancing;
 namespace Harborbite.Content.Tables.Levels;
 
 /// <summary>
-/// Says how a row's customers behave at each dynamic difficulty. Every setting has a range around what the row's work asks for, and is
-/// then held near the place in it where the row is tuned.
+/// Says how a row's customers behave at each dynamic difficulty. Every setting has a range around what the row's work asks for. The row is
+/// tuned where a player who is after the keys has the difficulty by then, and gets no harder than that.
 /// </summary>
 public sealed class OrderMaker(RowPlan plan, Workload work)
 {
@@ -21,68 +21,25 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     /// <summary>By how much less patience customers have at the highest difficulty, as a share of it.</summary>
     private const float PatienceLeeway = 0.22f;
 
-    /// <summary>How many times later guests come at the highest difficulty, where that makes up for the patience that they lose.</summary>
-    private const double LatestGap = 3;
-
-    /// <summary>
-    /// How much of the way from its easiest to its hardest a row may go beyond where it was tuned. Who wins every star early on meets the
-    /// first restaurants at the highest difficulty, long before whoever takes only the keys.
-    /// </summary>
-    private const double MostStrain = 0.08;
-
-    /// <summary>The same where one impatient customer ends the level.</summary>
-    private const double MostHoldOutStrain = 0.03;
-
-    /// <summary>The same for the dishes that are ordered before a timer ends: with too few, the fastest cook misses his goal.</summary>
-    private const double MostTimedStrain = 0.02;
-
     private readonly RestaurantRecipe recipe = plan.Recipe;
     private readonly LevelGoal goal = plan.Goal;
     private readonly Help help = plan.Goal.Help;
 
-    /// <summary>Where the row is tuned in a range whose most is the hardest.</summary>
-    private readonly double rising = plan.UsualDifficulty;
-
-    /// <summary>The same in a range whose least is the hardest.</summary>
-    private readonly double falling = 1 - (double)plan.UsualDifficulty;
-
-    private double Reach => ReachOf(goal == LevelGoal.HoldOut ? MostHoldOutStrain : MostStrain);
-
     private float PaceLeeway => help.KeepsPace ? 0 : Leeway;
 
-    /// <summary>
-    /// Slow hands need patient guests above all, and far more patience than a row may lose where the difficulty can hardly strain it. So
-    /// the harder such a row gets, the later its guests come as well.
-    /// </summary>
-    private bool TradesPatienceForPace => help.KeepsPace && plan.Band.IsOnWayToKey && Reach < 1;
-
+    /// <summary>Slow hands need patient guests above all, and wherever they may be stuck, losses bring them a lot more of it.</summary>
     private OrderRange Patience
     {
         get
         {
-            if (TradesPatienceForPace)
-                return OrderRange.Through(work.Patience, falling, Math.Min(OrderBounds.Patience.Max, work.Patience / falling));
-            double least = work.Patience * (1 - PatienceLeeway);
-            return help.LatePatience is { } late && plan.UsualDifficulty >= 1
-                ? OrderRange.Through(OrderBounds.Patience.Clamp(least), falling, work.Patience * late.Times)
-                : OrderRange.Within(OrderBounds.Patience, least, work.Patience * help.Patience.Times).Near(falling, Reach);
+            double least = OrderBounds.Patience.Clamp(work.Patience * (1 - PatienceLeeway));
+            return help.LatePatience is { } late && (plan.Band.IsOnWayToKey || plan.UsualDifficulty >= 1)
+                ? OrderRange.Through(least, 1 - (double)plan.UsualDifficulty, work.Patience * late.Times)
+                : OrderRange.Within(OrderBounds.Patience, least, work.Patience * help.Patience.Times);
         }
     }
 
-    private OrderRange Gap
-    {
-        get
-        {
-            if (TradesPatienceForPace)
-                return OrderRange.Through(work.DoorGap, rising, OrderBounds.Spawn.Clamp(work.DoorGap * LatestGap));
-            var range = OrderRange.Around(work.DoorGap, OrderBounds.Spawn, PaceLeeway);
-            if (goal.IsTimed)
-                return range with { Max = Math.Round(range.At(rising), 2) };
-            return help.Gap.Times > 1
-                ? OrderRange.Within(OrderBounds.Spawn, range.Min, range.Max * help.Gap.Times).Near(falling, Reach)
-                : range.Near(rising, Reach);
-        }
-    }
+    private OrderRange Gap => OrderRange.Around(work.DoorGap, OrderBounds.Spawn, PaceLeeway, help.Gap);
 
     /// <summary>None where the row is tuned, and ever more as the difficulty falls from there.</summary>
     private OrderRange ExtraTime
@@ -90,16 +47,14 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         get
         {
             double growth = work.Timer * (help.Time.Times - 1);
-            return new(Math.Round(-growth * falling), Math.Round(growth * rising));
+            return new(Math.Round(growth * (plan.UsualDifficulty - 1)), Math.Round(growth * plan.UsualDifficulty));
         }
     }
 
-    private OrderRange Density =>
-        Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density, help.OrderSize.Times).Near(
-            help.IsForSmallOrders ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
+    private OrderRange Density => OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway, help.OrderSize);
 
-    private OrderRange Complexity => Eased(AroundUsual(work.Complexity, OrderBounds.Complexity), OrderBounds.Complexity, EasedComplexity)
-        .Near(rising, Reach);
+    private OrderRange Complexity =>
+        OrderRange.Around(work.Complexity, OrderBounds.Complexity, Leeway, HasHelpfulDishes ? help.Complexity : Ease.None);
 
     /// <summary>
     /// A young menu has its simple dishes from one and the same device, so they are no help against a clock. With a single slot they are
@@ -109,13 +64,10 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         !plan.IsInNewKitchen && !(goal.IsTimed && plan.Band == Band.Opening)
         && (goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes);
 
-    private double EasedComplexity => HasHelpfulDishes ? help.Complexity.Times : 1;
+    private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max);
 
-    private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max)
-        .Near(falling, Reach);
-
-    private OrderRange ComboPerDish => AroundUsual(work.At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish)
-        .Near(rising, Reach);
+    private OrderRange ComboPerDish =>
+        OrderRange.Around(work.At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish, Leeway, help.ComboPerDish);
 
     public Orders Make(Goals goals)
     {
@@ -123,6 +75,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         var orders = new Orders
         {
             type = (int)EDemandGenMethod.DGM_Random,
+            hardest = Math.Round(plan.UsualDifficulty, 2),
             startWait = Workload.StartWaitSeconds,
             randBase = 1,
             randMax = 3,
@@ -143,13 +96,4 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         (orders.minCpd, orders.maxCpd) = ComboPerDish;
         return orders;
     }
-
-    private OrderRange AroundUsual(double value, OrderBounds bounds) => OrderRange.Around(value, bounds, Leeway);
-
-    /// <param name="share">What the lowest difficulty leaves of the range's least value.</param>
-    private static OrderRange Eased(OrderRange range, OrderBounds bounds, double share) =>
-        OrderRange.Within(bounds, range.Min * share, range.Max);
-
-    /// <summary>The share of a range's ends that stays in reach, so that the highest difficulty strains a row no more than this.</summary>
-    private double ReachOf(double strain) => rising + strain < 1 ? strain / falling : 1;
 }

@@ -4,8 +4,7 @@ using Harborbite.Level.DynamicBalancing;
 namespace Harborbite.Content.Tables.Levels;
 
 /// <summary>
-/// What a row asks of somebody who serves every guest at once, at the highest difficulty: there guests come latest, and order and tip
-/// least.
+/// What a row asks of somebody who serves every guest at once, where it is hardest: there guests come latest, and order and tip least.
 /// </summary>
 /// <param name="dishPrice">What a dish fetches on average, at the recommended upgrades.</param>
 public sealed class PerfectPlay(LevelInfo row, double dishPrice)
@@ -20,16 +19,20 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
     private const int SpareDishes = 1;
 
     private Orders Orders => row.orders;
+    private double Density => AtHardest(Orders.maxDensity, Orders.minDensity);
+    private double Gap => AtHardest(Orders.minSpawn, Orders.maxSpawn);
+    private double DishGold => dishPrice * (1 + AtHardest(Orders.maxTips, Orders.minTips)) + UsualComboGold;
 
-    private double DishGold => dishPrice * (1 + Orders.minTips) + UsualComboGold;
+    /// <summary>What all orders of a gold goal bring in.</summary>
+    private double OrderedGold => (row.goals.gold - AtHardest(Orders.minCombo, Orders.maxCombo)) / dishPrice * DishGold;
 
     /// <summary>The guests without whom the goal cannot be met.</summary>
     private double GuestsNeeded => Math.Ceiling(row.Goal switch
     {
         GoalType.ForLikes => row.goals.likes,
-        GoalType.ForDishes => (row.goals.dishes + SpareDishes) / Orders.minDensity,
-        GoalType.ForGolds => row.goals.gold / (Orders.minDensity * DishGold),
-        GoalType.ForComboGolds => row.goals.combo / (Orders.minDensity * MostComboGold),
+        GoalType.ForDishes => (row.goals.dishes + SpareDishes) / Density,
+        GoalType.ForGolds => row.goals.gold / (Density * DishGold),
+        GoalType.ForComboGolds => row.goals.combo / (Density * MostComboGold),
         _ => 0,
     });
 
@@ -40,11 +43,11 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
 
     /// <summary>Why nobody could win it; null if somebody can.</summary>
     public string? Fault =>
-        Orders.maxSpawn > LongestGap
-            ? $"at the highest difficulty its goal takes {GuestsNeeded} guests, who would have to come every {LongestGap:0.00} s"
-        : row.Goal == GoalType.ForGolds && (row.goals.gold - Orders.maxCombo) / dishPrice * DishGold < row.goals.gold
-            ? "at the highest difficulty its orders, with all tips and combos, are worth less than its goal"
-        : row.Goal == GoalType.ForComboGolds && Orders.maxCpd > MostComboGold
+        Gap > LongestGap
+            ? $"where it is hardest, its goal takes {GuestsNeeded} guests, who would have to come every {LongestGap:0.00} s"
+        : row.Goal == GoalType.ForGolds && OrderedGold < row.goals.gold
+            ? "where it is hardest, its orders, with all tips and combos, are worth less than its goal"
+        : row.Goal == GoalType.ForComboGolds && AtHardest(Orders.minCpd, Orders.maxCpd) > MostComboGold
             ? $"no combo pays more than {MostComboGold} a dish"
         : null;
 
@@ -54,4 +57,6 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
         var gap = OrderBounds.Spawn.Clamp(Math.Floor(100 * LongestGap) / 100);
         (Orders.minSpawn, Orders.maxSpawn) = (Math.Min(Orders.minSpawn, gap), Math.Min(Orders.maxSpawn, gap));
     }
+
+    private double AtHardest(double easiest, double hardest) => double.Lerp(easiest, hardest, Orders.hardest);
 }
