@@ -39,5 +39,24 @@ public sealed class RealLevelOrderTests : PlayerTest
         }
     }
 
+    /// <summary>Where the difficulty is still low, simpler dishes would all come from one device.</summary>
+    [Fact]
+    public void Guests_of_the_first_city_want_something_of_everything_that_their_restaurant_cooks()
+    {
+        foreach (var level in CDManager.Table<LevelInfoTable>().Rows.FindAll(level => level.cityId == 1 && level.orders.fixedOrders is null))
+        {
+            Record.PlayerWorldInfos.Worlds = [new() { ID = 1, LastEnterMaxLevel = level.lvl }];
+            var menu = CDManager.Table<DishInfoTable>().DishesForRegionAndLevel(level.region, level.lvl);
+            List<int> ordered = [.. Enumerable.Range(0, 10).SelectMany(_ =>
+                LevelControllerFactory.Create(level, controlPoint: 1, isSimple: false).PlannedOrders.SelectMany(order => order))];
+
+            foreach (var group in CDManager.Table<DishGroupInfoTable>().DishGroupsForRegion(level.region))
+            {
+                Assert.True(!group.dishes.Exists(menu.Contains) || ordered.Count(group.dishes.Contains) > ordered.Count / 20,
+                    $"Hardly anybody wants a dish of group {group.id} in level {level.id}.");
+            }
+        }
+    }
+
     protected override void PutTables() => CDManager.Load();
 }

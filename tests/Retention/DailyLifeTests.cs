@@ -246,6 +246,20 @@ public sealed class DailyLifeTests : IDisposable
         Assert.Equal((true, false), (game.CanTap("Btns/Normal/PlayBtn"), game.IsShown(Common.AchievementShowDialog)));
     }
 
+    [Fact]
+    public void A_banner_that_still_rises_takes_no_click_from_what_lies_under_it()
+    {
+        const string Banner = $"{Common.AchievementShowDialog}/AchievementBanner";
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        Achieve(AchievementDialog.StageToShow(1));
+        game.WaitFor(Common.AchievementShowDialog);
+        game.Seconds(0.5);
+        Assert.Equal((true, false), (game.IsSeen(Banner), game.CanTap(Banner)));
+        game.Seconds(0.4);
+        Assert.True(game.CanTap(Banner));
+    }
+
     private static void Achieve(AchievementInfo stage)
     {
         PlayerRuntimeData.CopeAchievementDebug(stage.id);

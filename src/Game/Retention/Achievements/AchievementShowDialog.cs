@@ -87,10 +87,12 @@ public sealed class AchievementShowDialog : CoverPanel
         Node banner = Assets.Load<Template>(BannerTemplate)!.Instantiate(Node);
         banner.Require<Button>().Clicked.Add(OpenAchievements);
         banner.Child<Label>("name").Text = LanguageManager.Instance.GetText(CDManager.Table<AchievementInfoTable>().GetNameID(achievement));
-        (banner.Opacity, banner.Scale) = (0, Vector2.Zero);
+
+        // Until the banner has risen, a click is meant for what it comes over.
+        (banner.TakesInput, banner.Opacity, banner.Scale) = (false, 0, Vector2.Zero);
         banner.FadeTo(1, MoveSeconds);
         banner.ScaleTo(1, MoveSeconds).Eased(Ease.OutBack);
-        banner.MoveAnchoredTo(Vector2.UnitY * ShowItem_Y, MoveSeconds).Eased(Ease.InOutExpo);
+        banner.MoveAnchoredTo(Vector2.UnitY * ShowItem_Y, MoveSeconds).Eased(Ease.InOutExpo).OnComplete(() => banner.TakesInput = true);
         return banner;
     }
 }

@@ -33,9 +33,10 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         get
         {
             double least = OrderBounds.Patience.Clamp(work.Patience * (1 - PatienceLeeway));
-            return help.LatePatience is { } late && (plan.Band.IsOnWayToKey || plan.UsualDifficulty >= 1)
-                ? OrderRange.Through(least, 1 - (double)plan.UsualDifficulty, work.Patience * late.Times)
-                : OrderRange.Within(OrderBounds.Patience, least, work.Patience * help.Patience.Times);
+            if (help.LatePatience is not { } late || (plan.UsualDifficulty < 1 && !plan.Band.IsOnWayToKey))
+                return OrderRange.Within(OrderBounds.Patience, least, work.Patience * help.Patience.Times);
+            double most = work.Patience * late.Times;
+            return new(Math.Round(EndFor(least, most), 2), Math.Round(most, 2));
         }
     }
 
@@ -53,8 +54,18 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     private OrderRange Density => OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway, help.OrderSize);
 
-    private OrderRange Complexity =>
-        OrderRange.Around(work.Complexity, OrderBounds.Complexity, Leeway, HasHelpfulDishes ? help.Complexity : Ease.None);
+    /// <summary>
+    /// However early the row comes, its dishes are as mixed as the menu where it is tuned. Were they simpler, all guests would want the same.
+    /// </summary>
+    private OrderRange Complexity
+    {
+        get
+        {
+            var (least, most) = OrderRange.Around(
+                work.Complexity, OrderBounds.Complexity, Leeway, HasHelpfulDishes ? help.Complexity : Ease.None);
+            return OrderRange.Within(OrderBounds.Complexity, least, EndFor(most, least));
+        }
+    }
 
     /// <summary>
     /// A young menu has its simple dishes from one and the same device, so they are no help against a clock. With a single slot they are
@@ -96,4 +107,8 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         (orders.minCpd, orders.maxCpd) = ComboPerDish;
         return orders;
     }
+
+    /// <summary>The end of a range that has this value where the row is tuned, and begins at the easiest.</summary>
+    private double EndFor(double tuned, double easiest) =>
+        plan.UsualDifficulty > 0 ? easiest + (tuned - easiest) / plan.UsualDifficulty : tuned;
 }

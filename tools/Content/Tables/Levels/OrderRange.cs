@@ -15,8 +15,4 @@ internal readonly record struct OrderRange(double Min, double Max)
         var (min, max) = Within(bounds, value * (1 - leeway), value * (1 + leeway));
         return Within(bounds, min * Math.Min(1, ease.Times), max * Math.Max(1, ease.Times));
     }
-
-    /// <summary>Ends at the most, and has a value at this share of its way. It may begin below what the level engine gives.</summary>
-    public static OrderRange Through(double value, double share, double most) =>
-        new(Math.Round((value - most * share) / (1 - share), 2), Math.Round(most, 2));
 }
