@@ -112,7 +112,12 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     }
 
     /// <summary>X11 answers every name with an address, also those of EGL, which crash when they are called.</summary>
-    private static nint FindFunction(string name) => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name);
+    private static nint FindFunction(string name) => name switch
+    {
+        FlatShaders.Replaced => FlatShaders.Send,
+        _ when name.StartsWith("egl") => 0,
+        _ => SDL_GL_GetProcAddress(name),
+    };
 
     /// <summary>
     /// Without a graphics card, OpenGL draws a large picture in several pieces at once. It keeps each piece, and with it all textures that
