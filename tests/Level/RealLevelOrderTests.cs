@@ -43,7 +43,9 @@ public sealed class RealLevelOrderTests : PlayerTest
     [Fact]
     public void Guests_of_the_first_city_want_something_of_everything_that_their_restaurant_cooks()
     {
-        foreach (var level in CDManager.Table<LevelInfoTable>().Rows.FindAll(level => level.cityId == 1 && level.orders.fixedOrders is null))
+        var levels = CDManager.Table<LevelInfoTable>().Rows.FindAll(level => level.cityId == 1 && level.orders.fixedOrders is null);
+        Assert.NotEmpty(levels);
+        foreach (var level in levels)
         {
             Record.PlayerWorldInfos.Worlds = [new() { ID = 1, LastEnterMaxLevel = level.lvl }];
             var menu = CDManager.Table<DishInfoTable>().DishesForRegionAndLevel(level.region, level.lvl);

@@ -55,7 +55,8 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     private OrderRange Density => OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway, help.OrderSize);
 
     /// <summary>
-    /// However early the row comes, its dishes are as mixed as the menu where it is tuned. Were they simpler, all guests would want the same.
+    /// However early the row comes, its dishes are as mixed as the menu where it is tuned. Were they simpler, all guests would want the
+    /// same.
     /// </summary>
     private OrderRange Complexity
     {
