@@ -5,7 +5,10 @@ public readonly record struct OrderBounds(double Min, double Max)
 {
     public static OrderBounds Patience => new(8, 30);
 
-    /// <summary>Where a row's range of patience may end, so that it goes through the engine's range faster.</summary>
+    /// <summary>
+    /// Where a row's range of patience may end, so that it goes through the engine's range faster. An early row is never played near its
+    /// hardest end, which may therefore lie below 0.
+    /// </summary>
     public static OrderBounds PatienceEnds => new(-120, 120);
 
     public static OrderBounds Spawn => new(1.5, 6);
