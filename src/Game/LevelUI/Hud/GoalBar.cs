@@ -16,6 +16,7 @@ public sealed class GoalBar : Component
     private const int ChangedDigitSize = 42;
 
     private static readonly Color urgent = Color.Rgb(0xFF8A73);
+    private static readonly Color reached = Color.Rgb(0xFFE27A);
 
     [Child("TargetBG/TargetImg")] private readonly LimitItem goalBadge = null!;
     [Child("TargetProgressBGImg")] private readonly ProgressBar progress = null!;
@@ -117,6 +118,7 @@ public sealed class GoalBar : Component
             return;
         string digits = count == target ? $"{count}" : JumpNumberText.GetPerCharJumpText(OldTarget, count, ChangedDigitSize);
         TargetTxt.Text = $"{digits}/{MaxTarget}";
+        TargetTxt.Color = count >= MaxTarget ? reached : Color.White;
         OldTarget = count;
     }
 }
