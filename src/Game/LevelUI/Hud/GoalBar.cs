@@ -16,7 +16,6 @@ public sealed class GoalBar : Component
     private const int ChangedDigitSize = 42;
 
     private static readonly Color urgent = Color.Rgb(0xFF8A73);
-    private static readonly Color reached = Color.Rgb(0xFFE27A);
 
     [Child("TargetBG/TargetImg")] private readonly LimitItem goalBadge = null!;
     [Child("TargetProgressBGImg")] private readonly ProgressBar progress = null!;
@@ -118,7 +117,6 @@ public sealed class GoalBar : Component
             return;
         string digits = count == target ? $"{count}" : JumpNumberText.GetPerCharJumpText(OldTarget, count, ChangedDigitSize);
         TargetTxt.Text = $"{digits}/{MaxTarget}";
-        TargetTxt.Color = count >= MaxTarget ? reached : Color.White;
         OldTarget = count;
     }
 }

@@ -6,7 +6,6 @@ using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.DynamicBalancing;
 using Harborbite.LevelUI.Boosters;
-using Harborbite.LevelUI.Hud;
 using Harborbite.LevelUI.Loss;
 using Harborbite.LevelUI.MaxCombo;
 using Harborbite.Playtest.Driving;
@@ -57,8 +56,6 @@ public sealed class LevelHudStop : LevelStop
         TakeAfter(game, album, 0.6, "goal");
         game.Tap("PropSweetsBtn/LockImg");
         TakeAfter(game, album, 0.6, "locked-booster");
-        game.Find<GoalBar>("TargetLodingBG").ShowProgress(520);
-        TakeAfter(game, album, 2, "goal-reached");
 
         PropManager.AddProp((int)EProp.EP_PropSpeed, 2);
         game.Tap("PauseBtn");
