@@ -105,7 +105,6 @@ public sealed class CookVerb : IVerb
         if (record.Band.IsForKey)
         {
             record.TryFairness(CookTrial.Eased);
-            record.TryFairness(CookTrial.Stuck);
 
             // On an event map nobody can be without its upgrades.
             if (record.Row.CountsForEvents)
@@ -113,6 +112,7 @@ public sealed class CookVerb : IVerb
         }
         if (IsKey(record))
         {
+            record.TryFairness(CookTrial.Stuck);
             if (record.Row.IsCityLevel())
                 record.TryFairness(CookTrial.Helped);
             HelpReport.Play(record, TriesOfAllCooks);

@@ -201,7 +201,10 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         {
             string button = LevelBtn.NameOf(City, level);
             string gift = $"{button}/SelBtnProp/PropBtn";
-            game.SeekOnMap(game.IsShown(gift) ? gift : button);
+
+            // That of a level long won may lie behind a button of the interface, and then takes no clicks.
+            bool isNew = PlayerRuntimeData.GetCityLevelStatus(level) == (int)ELevelStatus.LS_Usable;
+            game.SeekOnMap(isNew && game.IsShown(gift) ? gift : button);
         }
     }
 }

@@ -16,7 +16,9 @@ namespace Harborbite.Playtest.Gallery.Stops;
 public sealed class DownloadsStop : IGalleryStop
 {
     private const string Address = "http://downloads.invalid";
-    private const double SecondsPerFile = 2;
+
+    /// <summary>No whole number: the shown speed is that of each whole second, and chance would decide to which one a file belongs.</summary>
+    private const double SecondsPerFile = 2.4;
 
     public string Name => "downloads";
 

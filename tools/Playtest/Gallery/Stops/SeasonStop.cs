@@ -37,6 +37,8 @@ public sealed class SeasonStop : IGalleryStop
             album.Take($"lesson-{ahead}");
             if (PlayerRuntimeData.GetBattlePassScore() == 0 && ahead == 1)
                 TakeLesson(game, album);
+            else
+                TakeWholeTicket(game, album);
             game.Tap("BG/CloseBtn");
             game.Seconds(1);
 
@@ -82,6 +84,15 @@ public sealed class SeasonStop : IGalleryStop
         game.Seconds(0.5);
         Announcing.Resume("season");
         game.WaitUntil(() => Season.CheckIfActivityNotTimeOut());
+    }
+
+    /// <summary>Before the first stage the ticket shows what waits on all.</summary>
+    private static void TakeWholeTicket(GameDriver game, Album album)
+    {
+        game.Tap("TicketBtn");
+        album.TakeAfter(1.5, "whole-ticket");
+        game.Tap("BG/CloseBtn");
+        game.Seconds(1);
     }
 
     private static void TakeLesson(GameDriver game, Album album)
