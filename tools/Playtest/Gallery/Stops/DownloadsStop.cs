@@ -17,7 +17,7 @@ public sealed class DownloadsStop : IGalleryStop
 {
     private const string Address = "http://downloads.invalid";
 
-    /// <summary>No whole number: the shown speed is that of each whole second, and chance would decide to which one a file belongs.</summary>
+    /// <summary>The shown speed is that of a whole second. At the end of one, chance would decide whether a file belongs to it.</summary>
     private const double SecondsPerFile = 2.4;
 
     public string Name => "downloads";
