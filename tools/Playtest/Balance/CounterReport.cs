@@ -17,6 +17,11 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     private const double MostEmptyWhenUpgraded = 0.15;
     private const double MostEmptyWhenLost = 0.05;
     private const double LeastBusy = 0.6;
+    private const double MostIdleAtFirst = 0.3;
+    private const double MostIdleInKey = 0.4;
+
+    /// <summary>A key that seems to leave the hands idle is played so often before it is judged.</summary>
+    private const int SureTries = 16;
 
     /// <summary>So many seconds at the counter tell how it is there.</summary>
     private const double SureSeconds = 300;
@@ -27,15 +32,22 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     private static readonly IReadOnlyList<CookTrial> trials = [CookTrial.Average, upgraded, CookTrial.Slow];
 
     public static string Heading { get; } =
-        string.Join(" | ", trials.Select(trial => trial.Name).Append("average, lost").Select(who => $"{who}: no order, two or more, idle"));
+        string.Join(" | ", trials.Select(trial => trial.Name).Append("average, lost").Select(who => $"{who}: no order, two or more, idle"))
+        + " | average, first keys: idle | most idle key";
 
     public string Line => string.Join(" | ", trials.Select(TimeOf).Append(TimeOfLosses).Select(Describe))
-        + $" | wins {keys.Average(key => key.Rate(CookTrial.Average)):P0}, {TimeOf(CookTrial.Average).Seconds / Plays:0} s and "
+        + $" | {IdleShare(FirstKeys):P0} | {MostIdleKey.Row.Name} {IdleShare([MostIdleKey]):P0} | wins {keys.Average(key => key.Rate(CookTrial.Average)):P0}, {TimeOf(CookTrial.Average).Seconds / Plays:0} s and "
         + $"{keys.Average(key => key.Sample(CookTrial.Average).Average(shift => shift.Gold)):0} gold a level";
 
     private int Plays => keys.Sum(key => key.Sample(CookTrial.Average).Count);
 
     private bool IsFirstRestaurant => keys.All(key => key.Row.region == Band.FirstRestaurant);
+
+    /// <summary>Those of a restaurant's opening, where its few dishes and devices must not begin with waiting.</summary>
+    private IReadOnlyList<RowRecord> FirstKeys =>
+        [.. keys.GroupBy(key => key.Row.region).SelectMany(region => region.OrderBy(key => key.Row.lvl).Take(Band.OpeningLevels))];
+
+    private RowRecord MostIdleKey => keys.MaxBy(key => IdleShare([key]))!;
 
     private CounterTime TimeOfLosses =>
         CounterTime.Of(keys.SelectMany(key => key.Sample(CookTrial.Average)).Where(shift => !shift.Won).Select(shift => shift.Counter));
@@ -45,6 +57,8 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     {
         foreach (CookTrial trial in trials)
             key.Play(trial, tries - key.Sample(trial).Count);
+        if (IdleShare([key]) > MostIdleInKey)
+            key.Play(CookTrial.Average, SureTries - key.Sample(CookTrial.Average).Count);
     }
 
     public IEnumerable<string> Misses()
@@ -55,6 +69,10 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
             yield return $"the counter is empty for {usual.Share(usual.Empty):P0} of the keys' time, {mostEmpty:P0} allowed";
         if (usual.Share(usual.Busy) < LeastBusy)
             yield return $"two guests wait for only {usual.Share(usual.Busy):P0} of the keys' time, {LeastBusy:P0} wanted";
+        if (IdleShare(FirstKeys) > MostIdleAtFirst)
+            yield return $"the first {Band.OpeningLevels} keys leave nothing to do for {IdleShare(FirstKeys):P0} of the time, {MostIdleAtFirst:P0} allowed";
+        foreach (RowRecord key in keys.Where(key => IdleShare([key]) > MostIdleInKey))
+            yield return $"{key.Row.Name} leaves nothing to do for {IdleShare([key]):P0} of the time, {MostIdleInKey:P0} allowed";
         CounterTime best = TimeOf(upgraded);
         if (best.Share(best.Empty) > MostEmptyWhenUpgraded)
             yield return $"who plays well waits at an empty counter for {best.Share(best.Empty):P0}, {MostEmptyWhenUpgraded:P0} allowed";
@@ -66,5 +84,14 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     private static string Describe(CounterTime time) =>
         $"{time.Share(time.Empty):P0}, {time.Share(time.Busy):P0}, {time.Share(time.Idle):P0}";
 
-    private CounterTime TimeOf(CookTrial trial) => CounterTime.Of(keys.SelectMany(key => key.Sample(trial)).Select(shift => shift.Counter));
+    private static double IdleShare(IEnumerable<RowRecord> some)
+    {
+        CounterTime time = TimeOf(some, CookTrial.Average);
+        return time.Share(time.Idle);
+    }
+
+    private static CounterTime TimeOf(IEnumerable<RowRecord> some, CookTrial trial) =>
+        CounterTime.Of(some.SelectMany(key => key.Sample(trial)).Select(shift => shift.Counter));
+
+    private CounterTime TimeOf(CookTrial trial) => TimeOf(keys, trial);
 }

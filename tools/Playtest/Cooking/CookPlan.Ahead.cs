@@ -23,6 +23,13 @@ public sealed partial class CookPlan
         || row.Spec.Onto is not [var next, ..]
         || row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot => slot.IsEmpty());
 
+    /// <summary>While the next device works, the one before it may begin anew.</summary>
+    private CookMove? KeepGoing() => waiting.Count == 0 ? null : controller.Steps
+        .Where(step => step is { Kind: StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false, To: { Cooks: true, Onto: [_] } })
+        .Where(step => controller.Row(step.To).IsEmpty && controller.Row(step.To.Onto[0]) is { Slots.Count: > 0 } next
+            && next.Slots.All(slot => slot.Working))
+        .Select(Begin).FirstOrDefault(move => move is not null);
+
     /// <summary>Where nothing burns, food may wait on the heat: what comes free is filled again.</summary>
     private CookMove? FillHeat() =>
         KitchenState.NothingBurns ? menu.HeatOf(controller).Select(Fill).FirstOrDefault(move => move is not null) : null;

@@ -37,7 +37,7 @@ public static class LevelLessons
         }
 
         // Ingredients come in their own level; a whole dish is sure to be ordered when everything is on the menu.
-        if (trigger == FoodCooked && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
+        if (trigger is FoodCooked or FoodOrdered && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
             level = levels[^1];
 
         // At the lowest difficulty, which nobody meets so late, only the simplest dishes may be ordered.
@@ -55,7 +55,7 @@ public static class LevelLessons
             _ => start,
         };
         game.EnterLevel(start);
-        if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
+        if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked or FoodOrdered)
             CookUntilTaught(game, lesson);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
@@ -68,7 +68,7 @@ public static class LevelLessons
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {
         (EnterGameScene or FoodCooked, var id) when level.id == id => true,
-        (FoodCooked, var food) => food < FirstLevelId && food / DevicesPerRestaurant % 100 == level.region
+        (FoodCooked or FoodOrdered, var food) => food < FirstLevelId && food / DevicesPerRestaurant % 100 == level.region
             && CDManager.Table<IngredientInfoTable>().GetUsableLevel(food) <= level.lvl,
         (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region
             && CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(FirstDeviceId + device) <= level.lvl,

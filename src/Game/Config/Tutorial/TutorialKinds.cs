@@ -51,7 +51,8 @@ public enum TriggerType
     HomeSceneCompleteHidePartyTask = 38,
     CheckLocalNameEmpty = 39,
     CantRefrigerate = 40,
-    Max = 41,
+    FoodOrdered = 41,
+    Max = 42,
 }
 
 /// <summary>What kind of thing a step shows.</summary>

@@ -168,9 +168,16 @@ public sealed partial class Customer
         if (IsShowMenu)
             return;
         IsShowMenu = true;
-        ui.Open(opened: () => IsShowMenuOver = true);
+        ui.Open(opened: OnMenuShown);
         body.Node.Order += SeatedOrder;
         LevelScreens.Boosters?.AllPropBtnCanUse(true);
+    }
+
+    private void OnMenuShown()
+    {
+        IsShowMenuOver = true;
+        foreach (int food in DemandList.SelectMany(demand => CDManager.Table<DishInfoTable>().GetComponentIngredient(demand.DemandProductID)))
+            BeginnerGuideManager.CheckTutorialInTurn(TriggerType.FoodOrdered, food);
     }
 
     private void ShowPatience()

@@ -23,6 +23,12 @@ public sealed partial class CheckTutorialTargets : TableCheck
                 scene = level is null ? null : $"GameScene{level.region}";
                 Require(scene is not null, step, $"there is no level {step.triggerParameter}");
             }
+            else if (step.trigger == (int)TriggerType.FoodOrdered)
+            {
+                IngredientInfo? food = Rows<IngredientInfo>().FirstOrDefault(row => row.id == step.triggerParameter);
+                scene = food is null ? null : $"GameScene{food.region}";
+                Require(scene is not null, step, $"there is no ingredient {step.triggerParameter}");
+            }
             sceneOf[step.nextId] = scene;
 
             CircleClick? circle = step.action?.circleClick;

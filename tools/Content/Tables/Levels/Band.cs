@@ -6,7 +6,7 @@ namespace Harborbite.Content.Tables.Levels;
 public sealed record Band(string Name, double Least, double Most)
 {
     public const int FirstRestaurant = 1;
-    private const int OpeningLevels = 3;
+    public const int OpeningLevels = 5;
     private const int LastSubLevel = ConfigureTable.LevelTable.SubLevelCount;
 
     public static Band Opening { get; } = new("opening keys", 0.9, 1);

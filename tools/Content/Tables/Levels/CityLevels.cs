@@ -66,7 +66,7 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
             .Select(xml => (Xml: xml, Knobs: reader.FillValues(new SpecialLevel(), xml))).ToList();
         for (var level = recipe.FirstLevel; level <= recipe.LastLevel; level++)
         {
-            var knobs = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel) ?? recipe;
+            var knobs = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel) ?? recipe.At(level);
             for (var subLevel = 1; subLevel <= recipe.SubLevels; subLevel++)
             {
                 var special = specials.Find(special => (special.Knobs.Level, special.Knobs.SubLevel) == (level, subLevel));

@@ -115,6 +115,18 @@ public sealed record RestaurantRecipe
 
     /// <summary>The main level from which the level panel may recommend upgrades.</summary>
     public int UpgradeHintsFrom { get; set; }
+
+    /// <summary>
+    /// The knobs of a level that no block changes. In a restaurant's opening even the easiest guests order enough for every pan that there
+    /// is, and wait until slow hands have cooked it. The first restaurant of all begins with a lesson in place of that.
+    /// </summary>
+    public RestaurantRecipe At(int level) => Id == Band.FirstRestaurant || level - FirstLevel >= Band.OpeningLevels ? this : this with
+    {
+        Customers = new(10, 20),
+        DishesPerCustomer = new(1.8f, 3),
+        SecondsBetweenCustomers = new(4.4f, SecondsBetweenCustomers.Y),
+        PatienceSeconds = new(40, PatienceSeconds.Y),
+    };
 }
 
 /// <summary>What one row does differently from its restaurant's recipe.</summary>

@@ -42,8 +42,15 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>The dynamic difficulty at which the row is tuned. From the second city on, it is at its highest.</summary>
     public float UsualDifficulty => City == FirstCity ? Levels.UsualDifficulty.After(Level - 1) : 1;
 
-    public LevelGoal Goal => Special?.Goal ?? Cycle(Recipe.Goals, RowIndex);
-    public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), Band.IsInOpening(Recipe.Id, MainIndex));
+    /// <summary>Combos want a kitchen that has several plates of each kind, so a restaurant's opening asks for gold in their place.</summary>
+    public LevelGoal Goal => Special?.Goal ?? Cycle(Recipe.Goals, RowIndex) switch
+    {
+        LevelGoal.Combo when IsInOpening => LevelGoal.Gold,
+        LevelGoal.TimedCombo when IsInOpening => LevelGoal.TimedGold,
+        var goal => goal,
+    };
+
+    public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), IsInOpening);
 
     /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
     public int Grade => Band == Band.Opening ? 0 : Math.Max(0, Beat - 1);
@@ -61,8 +68,14 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>The customers who storm in before the end.</summary>
     public int LastRush => MainIndex < GentleLevels ? 0 : Recipe.LastRush;
 
-    /// <summary>On the way to the first keys a kitchen has one slot of each kind. It serves no crowd, however quick the hand.</summary>
+    /// <summary>On the way to the first keys a kitchen has one slot of each kind.</summary>
     public bool IsInNewKitchen => Band == Band.Opening && MainIndex < GentleLevels;
+
+    /// <summary>
+    /// Against a clock more guests come than the goal takes, so that nobody waits for them. A first kitchen serves no crowd, however quick
+    /// the hand: it has a single dish that is cooked.
+    /// </summary>
+    public bool IsCrowded => Goal.IsTimed && Prohibition != Prohibition.NoLeave && !(IsInNewKitchen && Recipe.Id == Band.FirstRestaurant);
 
     /// <summary>The hardness of a row that is not tuned yet, and the most that a row of the opening gets.</summary>
     public float GuessedHardness =>
@@ -78,11 +91,13 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
         : Band == Band.ThirdStar ? ThirdStarWins
         : KeyWins;
 
+    private bool IsInOpening => Band.IsInOpening(Recipe.Id, MainIndex);
+
     /// <summary>The main levels before it in its recipe.</summary>
     private int Beats => Level - Recipe.FirstLevel;
 
     private int Beat => Math.Clamp(Cycle(Recipe.Rhythm, Beats), -1, 3);
-    private double KeyWins => Band.IsInOpening(Recipe.Id, MainIndex) ? 1 : keyWins[Beat + 1];
+    private double KeyWins => IsInOpening ? 1 : keyWins[Beat + 1];
     private double ThirdStarWins => MainIndex < GentleLevels ? OpeningThirdStarWins : thirdStarWins[Beat + 1];
 
     private static T Cycle<T>(List<T> list, int index) => list[index % list.Count];

@@ -25,7 +25,7 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
     public double Gap => OrderBounds.Spawn.Clamp(AtPace(recipe.SecondsBetweenCustomers));
 
     /// <summary>The seconds between two customers.</summary>
-    public double DoorGap => MayLoseCustomers && !plan.IsInNewKitchen ? OrderBounds.Spawn.Clamp(Gap * recipe.TimedCrowding) : Gap;
+    public double DoorGap => plan.IsCrowded ? OrderBounds.Spawn.Clamp(Gap * recipe.TimedCrowding) : Gap;
 
     /// <summary>The dishes that a customer orders.</summary>
     public double Density =>
@@ -49,8 +49,6 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
     public double CountedCustomers => plan.Goal.IsTimed ? Customers * Timer / NeededSeconds : Customers;
 
     public int CountedDishes => RoundTo(1, CountedCustomers * Density);
-
-    private bool MayLoseCustomers => plan.Goal.IsTimed && plan.Prohibition != Prohibition.NoLeave;
 
     private double Plates => menu.HasTowers(plan.Level) ? Math.Max(1, AtPace(recipe.PlatesPerDish)) : 1;
 
