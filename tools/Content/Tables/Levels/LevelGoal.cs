@@ -25,6 +25,13 @@ public static class LevelGoalKinds
 
         public bool IsForCombos => goal is LevelGoal.Combo or LevelGoal.TimedCombo;
 
+        /// <summary>What stands in for it where players do not know it yet. All know gold.</summary>
+        public LevelGoal Plainer => goal switch
+        {
+            LevelGoal.TimedCombo or LevelGoal.TimedDishes or LevelGoal.TimedLikes => LevelGoal.TimedGold,
+            _ => LevelGoal.Gold,
+        };
+
         /// <summary>What helps a player who keeps losing such a level.</summary>
         public Help Help => Help.For(goal.Type, goal.IsTimed);
 

@@ -106,6 +106,12 @@ public sealed record RestaurantRecipe
     public int ProhibitionsFrom { get; set; }
 
     /// <summary>
+    /// The main level that begins with a goal or a prohibition, or with a "Rush", which the restaurant has not had before. Until then a
+    /// plainer goal stands in. So also a level without new food brings something new.
+    /// </summary>
+    public Dictionary<string, int> News { get; set; } = [];
+
+    /// <summary>
     /// The sub-level that pays the key, one for each main level. Gates need every key, so keep most of them on the first.
     /// </summary>
     public List<int> Keys { get; set; } = [1, 1, 1, 2, 1, 1, 2, 1, 1, 1];
@@ -118,14 +124,17 @@ public sealed record RestaurantRecipe
 
     /// <summary>
     /// The knobs of a level that no block changes. In a restaurant's opening even the easiest guests order enough for every pan that there
-    /// is, and wait until slow hands have cooked it. The first restaurant of all begins with a lesson in place of that.
+    /// is, and wait until slow hands have cooked it; and nothing is asked or forbidden that wants more than one plate of each kind. The
+    /// first restaurant of all begins with a lesson in place of that.
     /// </summary>
     public RestaurantRecipe At(int level) => Id == Band.FirstRestaurant || level - FirstLevel >= Band.OpeningLevels ? this : this with
     {
         Customers = new(10, 20),
-        DishesPerCustomer = new(1.8f, 3),
-        SecondsBetweenCustomers = new(4.4f, SecondsBetweenCustomers.Y),
+        DishesPerCustomer = new(2, 3),
+        SecondsBetweenCustomers = new(2.8f, Math.Min(2.4f, SecondsBetweenCustomers.Y)),
         PatienceSeconds = new(40, PatienceSeconds.Y),
+        Goals = Goals.ConvertAll(goal => goal.IsForCombos || goal == LevelGoal.HoldOut ? goal.Plainer : goal),
+        Prohibitions = [Prohibition.None],
     };
 }
 
@@ -141,7 +150,4 @@ public sealed class SpecialLevel
     public float? Hardness { get; set; }
 
     public int? Customers { get; set; }
-
-    /// <summary>How many of its customers come at once when the doors open, whatever their pace is afterwards.</summary>
-    public int Rush { get; set; }
 }

@@ -15,6 +15,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     private const double OpeningThirdStarWins = 0.75;
     private const int GentleLevels = 3;
     private const int FirstCity = 1;
+    private const int RushSize = 8;
 
     // By beat, from -1 to 3.
     private static readonly IReadOnlyList<double> keyWins = [0.94, 0.89, 0.84, 0.71, 0.54];
@@ -41,15 +42,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     /// <summary>The dynamic difficulty at which the row is tuned. From the second city on, it is at its highest.</summary>
     public float UsualDifficulty => City == FirstCity ? Levels.UsualDifficulty.After(Level - 1) : 1;
-
-    /// <summary>Combos want a kitchen that has several plates of each kind, so a restaurant's opening asks for gold in their place.</summary>
-    public LevelGoal Goal => Special?.Goal ?? Cycle(Recipe.Goals, RowIndex) switch
-    {
-        LevelGoal.Combo when IsInOpening => LevelGoal.Gold,
-        LevelGoal.TimedCombo when IsInOpening => LevelGoal.TimedGold,
-        var goal => goal,
-    };
-
+    public LevelGoal Goal => Special?.Goal ?? News<LevelGoal>() ?? KnownGoal;
     public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), IsInOpening);
 
     /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
@@ -59,11 +52,11 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     {
         // Without it the time would simply pass.
         LevelGoal.HoldOut => Prohibition.NoLeave,
-        _ => Level >= Recipe.ProhibitionsFrom ? Cycle(Recipe.Prohibitions, RowIndex) : Prohibition.None,
+        _ => News<Prohibition>() ?? KnownProhibition,
     };
 
     /// <summary>The customers who storm in as the doors open.</summary>
-    public int Rush => Special?.Rush ?? 0;
+    public int Rush => IsNews(nameof(Rush)) ? RushSize : 0;
 
     /// <summary>The customers who storm in before the end.</summary>
     public int LastRush => MainIndex < GentleLevels ? 0 : Recipe.LastRush;
@@ -93,12 +86,39 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     private bool IsInOpening => Band.IsInOpening(Recipe.Id, MainIndex);
 
+    private LevelGoal KnownGoal
+    {
+        get
+        {
+            LevelGoal goal = Cycle(Recipe.Goals, RowIndex);
+            while (!IsKnown($"{goal}"))
+                goal = goal.Plainer;
+            return goal;
+        }
+    }
+
+    private Prohibition KnownProhibition
+    {
+        get
+        {
+            Prohibition prohibition = Level >= Recipe.ProhibitionsFrom ? Cycle(Recipe.Prohibitions, RowIndex) : Prohibition.None;
+            return IsKnown($"{prohibition}") ? prohibition : Prohibition.None;
+        }
+    }
+
     /// <summary>The main levels before it in its recipe.</summary>
     private int Beats => Level - Recipe.FirstLevel;
 
     private int Beat => Math.Clamp(Cycle(Recipe.Rhythm, Beats), -1, 3);
     private double KeyWins => IsInOpening ? 1 : keyWins[Beat + 1];
     private double ThirdStarWins => MainIndex < GentleLevels ? OpeningThirdStarWins : thirdStarWins[Beat + 1];
+
+    private T? News<T>() where T : struct, Enum => Enum.GetValues<T>().Where(rule => IsNews($"{rule}")).Select(rule => (T?)rule).FirstOrDefault();
+
+    /// <summary>Whoever is after the key meets what is new in a main level at once.</summary>
+    private bool IsNews(string rule) => SubLevel == 1 && Restaurant.News.GetValueOrDefault(rule) == Level;
+
+    private bool IsKnown(string rule) => Level >= Restaurant.News.GetValueOrDefault(rule);
 
     private static T Cycle<T>(List<T> list, int index) => list[index % list.Count];
 
