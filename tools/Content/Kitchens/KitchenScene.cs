@@ -64,7 +64,13 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
 
     private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0,
         Element(nameof(TmDevice), new { DeviceGameID = machine.Device }),
-        machine is { Makes: > 0, Clock: not null } ? Element(nameof(CountDownMachine), new { Sound = machine.WorkSound }) : null,
+        machine is { Makes: > 0, Clock: not null }
+            ? Element(nameof(CountDownMachine), new
+            {
+                Sound = machine.WorkSound,
+                Opens = machine.Working is not null || machine.Parts.Exists(part => part.When == PartTime.Shut),
+            })
+            : null,
         machine.Pours is null ? null : Element(nameof(DrinkInTurnAniCtrl), new
         {
             Drinkmachinetype = machine.Pours,
