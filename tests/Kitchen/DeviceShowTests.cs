@@ -180,6 +180,28 @@ public static class DeviceShowTests
         }
 
         [Fact]
+        public void A_fruit_machine_is_filled_anew_after_its_work_and_not_when_the_level_begins()
+        {
+            Open(60, Upgrades.Full);
+            Assert.Null(Moving("FruitMachine/Body/Picture"));
+            Play("FruitMachine 3");
+            Assert.Equal("refill", Moving("FruitMachine/Body/Picture"));
+        }
+
+        [Fact]
+        public void Food_that_is_drawn_with_its_press_leaves_that_as_large_as_it_will_lie_on_its_plate()
+        {
+            Visit(22);
+            Play("Parcel 0.5 Parcel 0.5 Parcel 0.5 Parcel 5");
+            Game.Tap("Press");
+            Game.Frames();
+            Node haupia = Shop.Row("HaupiaPlates").Slots[0].GetIngredientGroup()!;
+            float leaving = haupia.Scale.X;
+            Game.Seconds(1);
+            Assert.Equal(haupia.Scale.X, leaving);
+        }
+
+        [Fact]
         public void An_oven_shuts_behind_the_food_and_not_before_it()
         {
             Open(90, Upgrades.Full);

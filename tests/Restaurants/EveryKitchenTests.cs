@@ -1,5 +1,6 @@
 using Harborbite.Core;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Kitchen;
@@ -10,6 +11,7 @@ using Harborbite.Kitchen.Rules;
 using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Seeing;
 
 namespace Harborbite.Tests.Restaurants;
 
@@ -117,6 +119,38 @@ public sealed class EveryKitchenTests : KitchenPlay
             if (setToWork() && !IsAnythingHeard())
                 silent.Add(device.Name);
             Game.Seconds(3);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Restaurants))]
+    public void Whatever_passes_by_is_out_of_view_before_it_comes_again(int restaurant)
+    {
+        const float Frame = 1 / 30f, Leap = 0.45f, Glimpse = 0.01f;
+        Visit(restaurant);
+        foreach (var passer in Scenes.Find(KitchenDescription.SceneObject)!.Children.Select(part => part.Get<Puppet>()).OfType<Puppet>())
+        {
+            float length = passer.Current is { Loop: true } clip ? clip.Length : 0;
+            for (float time = 0; time < length; time += Frame)
+            {
+                float next = (time + Frame) % length;
+                Assert.False(
+                    Vector2.Distance(PlaceAt(time), PlaceAt(next)) > Leap && IsSeenAt(time) && IsSeenAt(next),
+                    $"{passer.Node.Name} leaps after {time:0.0} s");
+            }
+
+            bool IsSeenAt(float time)
+            {
+                PlaceAt(time);
+                return Sight.Of([passer.Node]).Share > Glimpse;
+            }
+
+            Vector2 PlaceAt(float time)
+            {
+                passer.Position = time;
+                passer.Advance(0);
+                return passer.Bounds.Transform(passer.Node.ToWorld).Center;
+            }
         }
     }
 

@@ -50,15 +50,16 @@ public sealed class IngredientGroup : Component
     /// <summary>It, or an item that has just joined it, is not yet seen in its slot.</summary>
     public bool IsArriving => IsInAir || items.Exists(item => item.Layers.Any(layer => layer.Lift != default));
 
-    /// <summary>How large it is drawn.</summary>
-    public float Size => SizeOf(Drawn, Node);
+    /// <summary>How large it is drawn; 0 where one picture shows it and the device in which it is.</summary>
+    public float Size => Place == FoodPlace.Stove && Layers.Any(layer => layer.Spec.LevelOfDevice > 0) ? 0 : SizeOf(Drawn, Node);
 
     public bool IsCompleted => items.TrueForAll(item => item.IsCompleted);
 
     public bool IsBurnt => items.Exists(item => item.IsBurn);
 
-    private Rect Drawn => items.SelectMany(item => item.Layers).Where(layer => layer.Node.Active)
-        .Select(layer => layer.Drawn).DefaultIfEmpty().Aggregate((all, part) => all.Union(part));
+    private IEnumerable<FoodLayer> Layers => items.SelectMany(item => item.Layers).Where(layer => layer.Node.Active);
+
+    private Rect Drawn => Layers.Select(layer => layer.Drawn).DefaultIfEmpty().Aggregate((all, part) => all.Union(part));
 
     private FoodPlace WayThere => Place switch
     {

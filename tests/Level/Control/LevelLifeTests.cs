@@ -35,6 +35,19 @@ public sealed class LevelLifeTests : LevelTest
     }
 
     [Fact]
+    public void Customers_who_are_due_together_walk_in_one_behind_the_other()
+    {
+        Start(Orders(8, Plain), level => (level.orders.numOfVistors, level.orders.refreshTime) = (2, (int)Spawn));
+        List<double> entries = [];
+        Game.FramePlayed += () =>
+            entries.AddRange(Enumerable.Repeat(Game.SecondsPlayed, GameInstance.CustomerPresentCount - entries.Count));
+
+        Game.WaitUntil(() => entries.Count >= 4);
+
+        Assert.True(entries.Zip(entries.Skip(1), (one, next) => next - one).Min() > 0.5);
+    }
+
+    [Fact]
     public void A_full_house_lets_nobody_in_not_even_for_a_tutorial()
     {
         Start(Orders(8, Plain), number: 1);

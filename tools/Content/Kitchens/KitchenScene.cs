@@ -64,7 +64,13 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
 
     private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0,
         Element(nameof(TmDevice), new { DeviceGameID = machine.Device }),
-        machine is { Makes: > 0, Clock: not null } ? Element(nameof(CountDownMachine), new { Sound = machine.WorkSound }) : null,
+        machine is { Makes: > 0, Clock: not null }
+            ? Element(nameof(CountDownMachine), new
+            {
+                Sound = machine.WorkSound,
+                Opens = machine.Working is not null || machine.Parts.Exists(part => part.When == PartTime.Shut),
+            })
+            : null,
         machine.Pours is null ? null : Element(nameof(DrinkInTurnAniCtrl), new
         {
             Drinkmachinetype = machine.Pours,
@@ -120,7 +126,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
             Element("Node", new { name = "meatcenter", at = dishAt, scale = row.DishScale, layer = Common.SortLayerProduct }),
-            row.IsStove ? CookingSigns(dishAt, row.DishScale, AsksForTurn(row)) : null);
+            row.IsStove ? CookingSigns(row, dishAt) : null);
         return slot.With(new { name = $"{row.Name}{index + 1}" });
     }
 
@@ -128,10 +134,14 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     private bool AsksForTurn(RowSpec row) => !kitchen.IsTurnedByStation(row)
         && !kitchen.Machines.Exists(machine => machine.Row == row.Name && machine.Parts.Exists(part => part.When == PartTime.Halfway));
 
-    private static IEnumerable<XElement?> CookingSigns(Vector2 at, float scale, bool asksForTurn) =>
+    /// <summary>The call for a turn comes in the place of the clock, which has just run out, and so beside the food.</summary>
+    private IEnumerable<XElement?> CookingSigns(RowSpec row, Vector2 at) =>
     [
-        Overlay("BurnedSmoke", "Effects/Smoke", SmokeOrder).With(new { at, scale, active = false }),
-        asksForTurn ? Overlay("ChangeSide", "Kitchen/ChangeSide", ClockOrder).With(new { at, active = false }) : null,
+        Overlay("BurnedSmoke", "Effects/Smoke", SmokeOrder).With(new { at, scale = row.DishScale, active = false }),
+        AsksForTurn(row)
+            ? Overlay("ChangeSide", "Kitchen/ChangeSide", ClockOrder)
+                .With(new { at = row.Clock is { } clock ? KitchenDescription.Upright(clock) : at, active = false })
+            : null,
     ];
 
     /// <summary>A city with customers of its own has a variant of the shared scene.</summary>

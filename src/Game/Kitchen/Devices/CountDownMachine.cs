@@ -5,8 +5,11 @@ namespace Harborbite.Kitchen.Devices;
 /// <summary>A machine that a tap sets to work, and that delivers a batch when its clock has run out.</summary>
 public sealed class CountDownMachine : Component
 {
-    /// <summary>So long before its food leaves it, a machine has ended its work and opened, and its clock makes room.</summary>
+    /// <summary>So long before its food leaves it, its clock makes room, and a machine with a door has ended its work and opened.</summary>
     private const float OpeningSeconds = 0.15f;
+
+    /// <summary>It has a door or a lid. Any other shows its food until that leaves it.</summary>
+    public bool Opens { get; set; }
 
     /// <summary>The sound that loops while it works.</summary>
     [RefersToSound]
@@ -45,7 +48,7 @@ public sealed class CountDownMachine : Component
         if (seconds <= 0)
             Log.Error($"[SimpleProductManager] {Node.Name} machine worktime error");
         else if (!KitchenState.CooksAtOnce)
-            Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(Math.Max(OpeningSeconds, seconds - OpeningSeconds));
+            Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(Opens ? Math.Max(OpeningSeconds, seconds - OpeningSeconds) : seconds);
         return true;
     }
 

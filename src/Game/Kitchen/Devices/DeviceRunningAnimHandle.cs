@@ -26,7 +26,7 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     /// <summary>The picture that hums.</summary>
     public Node? AnimParent { get; set; }
 
-    /// <summary>They play "idle", "work" and "burn", each followed by the level.</summary>
+    /// <summary>They play "idle", "work" and "burn", each followed by the level, and after their work "refill" if they have it.</summary>
     public TmProductDBAnimHandle[] DBAnims { get; set; } = [];
 
     /// <summary>The way of the food with which its next work begins.</summary>
@@ -39,7 +39,11 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
 
     private IEnumerable<DeviceHandle> Handles => Node.Components.OfType<DeviceHandle>();
 
-    protected override void Start() => StopAnim();
+    protected override void Start()
+    {
+        if (!IsWorking)
+            ShowParts(working: false);
+    }
 
     protected override void Update(float seconds)
     {
@@ -114,7 +118,12 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
         Timer.Start(seconds);
     }
 
-    protected override void ShowRest() => ShowParts(working: false);
+    protected override void ShowRest()
+    {
+        ShowParts(working: false);
+        foreach (var puppet in DBAnims)
+            puppet.DbAnimation.Play("refill", playTimes: 1);
+    }
 
     private void ShowParts(bool working)
     {

@@ -124,6 +124,6 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
         if (next == NoCup)
             bottle.TakeHome();
         else
-            bottle.TakeTo(SlotTarget[next].Node.LocalPosition - SlotTarget[0].Node.LocalPosition);
+            bottle.TakeTo(SlotTarget[next].Node.LocalPosition - SlotTarget[0].Node.LocalPosition, line.IsLast);
     }
 }

@@ -16,7 +16,10 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     private const string GoesHome = Tips + "2";
 
     /// <summary>From the first drop to the last: its stream ends where the drink stands, and so grows shorter.</summary>
-    private const string Pouring = "daoshuixunhuan";
+    private const string Pours = "daoshuixunhuan";
+
+    /// <summary>Into the last cup, if it is seen to run empty.</summary>
+    private const string PoursOut = Pours + "2";
 
     private const float WaySeconds = 0.3f;
 
@@ -39,14 +42,17 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     private Hold from;
     private Hold to;
     private Hold now;
+    private bool isLast;
 
     public bool IsPouring { get; private set; }
 
     private bool IsAway => bottle.Node.Active;
 
     /// <param name="fromFirst">Where the cup is, seen from the first.</param>
-    public void TakeTo(Vector2 fromFirst)
+    /// <param name="isLast">No other cup waits for it.</param>
+    public void TakeTo(Vector2 fromFirst, bool isLast)
     {
+        this.isLast = isLast;
         if (!IsAway)
             (now, standing.Active, bottle.Node.Active) = (onStand, false, true);
         Leave(pouring with { Place = pouring.Place + fromFirst });
@@ -85,7 +91,7 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
         if (!isThere)
             return;
         IsPouring = true;
-        bottle.PlayByShare(Pouring);
+        bottle.PlayByShare(isLast ? PoursOut : Pours);
     }
 
     /// <param name="filled">The share of the cup that is full.</param>

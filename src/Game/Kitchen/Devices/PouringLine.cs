@@ -22,6 +22,9 @@ public sealed class PouringLine
         }
     }
 
+    /// <summary>No other cup waits behind the first.</summary>
+    public bool IsLast => cups.Count == 1;
+
     /// <summary>A cup that waits for its turn has nothing in it, however far its time is gone.</summary>
     public static void FillsOnlyHere(TmProductContainer cup)
     {

@@ -13,7 +13,7 @@ public sealed class Doors
     /// <summary>However quick the hand: so many customers wait for food or are on their way while any are still to come.</summary>
     private const int LeastCompany = 2;
 
-    /// <summary>The seconds by which one customer of a company walks behind the other.</summary>
+    /// <summary>The seconds by which one customer walks behind the other, lest they walk inside each other.</summary>
     private const float StepsBehind = 0.6f;
 
     /// <summary>Before a rush in the middle of a level, the clock lets nobody in for a moment.</summary>
@@ -54,6 +54,8 @@ public sealed class Doors
 
     private bool IsCalm => IsSurgeNear && customerIncTime < 0;
 
+    private bool IsDoorwayFree => Time.Now >= lastAdmission + StepsBehind;
+
     public bool HasNoMoreCustomers() => GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomer + GameInstance.AddExtraCustomer;
 
     public bool IsCanCreateCustomer() =>
@@ -70,13 +72,7 @@ public sealed class Doors
     {
         if (!isForce && !GameInstance.IsRunning)
             return;
-        var isTutorial = IsTutorialCustomer();
-        if (Time.Now > LastCustomerPresentTime && (isTutorial ? Seating.HasEmptySeat() : !IsCalm && IsCanCreateCustomer()))
-        {
-            // From its own value, so that a late frame does not put off all who follow.
-            LastCustomerPresentTime += GameModeBase.LevelController.Spawn;
-            Admit(isTutorial && BeginnerGuideManager.IsTutorialOpening);
-        }
+        AdmitNext();
         AdmitSurge();
         KeepCompany();
         CDManager.ExtraHandle<ComboInfoTable>()!.SettlementCombo();
@@ -113,6 +109,28 @@ public sealed class Doors
         IsCanPresentCustomer = true;
     }
 
+    /// <summary>Puts off whoever is due, as the level has stood still for so long.</summary>
+    public void Postpone(double pause)
+    {
+        LastCustomerPresentTime += pause;
+        lastAdmission += pause;
+    }
+
+    /// <summary>The level's own clock. A guided customer needs no doorway: he stands at his seat at once.</summary>
+    private void AdmitNext()
+    {
+        var isTutorial = IsTutorialCustomer();
+        var isGuided = isTutorial && BeginnerGuideManager.IsTutorialOpening;
+        if (Time.Now <= LastCustomerPresentTime
+            || !(isGuided || IsDoorwayFree)
+            || !(isTutorial ? Seating.HasEmptySeat() : !IsCalm && IsCanCreateCustomer()))
+            return;
+
+        // From its own value, so that a late frame does not put off all who follow.
+        LastCustomerPresentTime += GameModeBase.LevelController.Spawn;
+        Admit(isGuided);
+    }
+
     private void Admit(bool isGuided)
     {
         if (level.CusManager.GenerateCustomer(level.InstanceShopType) is not { } customer)
@@ -132,7 +150,7 @@ public sealed class Doors
     private void KeepCompany()
     {
         if (GameInstance.CustomerEnteringCount + level.CusManager.CurOnSeatCustomer.Count >= LeastCompany
-            || Time.Now < lastAdmission + StepsBehind
+            || !IsDoorwayFree
             || BeginnerGuideManager.IsTutorialOpening
             || !IsCanCreateCustomer())
             return;
@@ -149,9 +167,9 @@ public sealed class Doors
         if (!IsSurgeNear || !IsCanCreateCustomer())
             return;
         customerIncTime += Time.Delta;
-        if (customerIncTime < GameModeBase.AfterCustomerPresentDelay)
+        if (customerIncTime < GameModeBase.AfterCustomerPresentDelay || !IsDoorwayFree)
             return;
-        customerIncTime = 0;
+        customerIncTime -= GameModeBase.AfterCustomerPresentDelay;
         Admit(isGuided: false);
         Log.Info($"激增顾客已经生成的{++customerIncNum}");
     }

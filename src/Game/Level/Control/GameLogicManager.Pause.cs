@@ -106,7 +106,7 @@ public partial class GameLogicManager
         if (GameInstance.GetGameStatus() != from)
             return false;
         var pause = Time.Now - gamePauseTicks;
-        Doors.LastCustomerPresentTime += pause;
+        Doors.Postpone(pause);
         GameInstance.PauseTime += pause;
         IsPaused = false;
         GameInstance.SwitchStatus(EGameStatus.EGSRunning);
