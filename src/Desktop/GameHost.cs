@@ -100,9 +100,11 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
     private void Run()
     {
         using var held = new HeldWindow(PlayWhileHeld);
+        window.Show();
+
+        // Under some window managers a window stays black and deaf that was in full screen before it was shown.
         if (FullScreen.WasOn())
             window.ToggleFullScreen();
-        window.Show();
         while (!app.WantsToQuit)
         {
             PlayFrame(pacer.NextFrame(pictures.FramesPerSecond, window.RefreshRate));

@@ -44,7 +44,7 @@ static void Tell(string sentence)
 {
     Console.Error.WriteLine(sentence);
 
-    // A windowed program has no console there.
-    if (OperatingSystem.IsWindows())
-        WindowsMessage.Show(sentence);
+    // After a double click nobody sees a console. A windowed program has none on Windows.
+    if (OperatingSystem.IsWindows() || Console.IsErrorRedirected)
+        MessageBox.Show(sentence);
 }

@@ -1,12 +1,13 @@
 using System.Reflection;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using SDL;
 using SkiaSharp;
 
 namespace Harborbite.Desktop;
 
 /// <summary>What has to lie beside the program. Started from inside a zip, Windows unpacks the program alone.</summary>
-internal static class ProgramFiles
+internal static partial class ProgramFiles
 {
     public static StartFailure Missing => new(
         ExitCode.MissingFiles,
@@ -15,9 +16,27 @@ internal static class ProgramFiles
 
     public static void RequireLibraries()
     {
-        if (!CanLoad("SDL3", typeof(SDL3).Assembly) || !CanLoad("libSkiaSharp", typeof(SKImage).Assembly))
-            throw Missing;
+        Require("SDL3", typeof(SDL3).Assembly);
+        Require("libSkiaSharp", typeof(SKImage).Assembly);
     }
 
-    private static bool CanLoad(string library, Assembly user) => NativeLibrary.TryLoad(library, user, searchPath: null, out _);
+    private static void Require(string library, Assembly user)
+    {
+        try
+        {
+            NativeLibrary.Load(library, user, searchPath: null);
+        }
+        catch (Exception failure) when (failure is DllNotFoundException or BadImageFormatException)
+        {
+            throw NewerSystemNeeded().Match(failure.Message) is { Success: true } needed ? TooOld(needed.Groups[1].Value) : Missing;
+        }
+    }
+
+    private static StartFailure TooOld(string glibc) => new(
+        ExitCode.MissingLibrary,
+        $"This Linux is too old for Harborbite, which needs glibc {glibc} or later: Debian 12, Ubuntu 22.04 and Fedora 35 have it.");
+
+    /// <summary>The system's loader says so of a library that was built for a later one.</summary>
+    [GeneratedRegex(@"GLIBC_([\d.]+)\W+not found")]
+    private static partial Regex NewerSystemNeeded();
 }

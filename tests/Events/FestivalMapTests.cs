@@ -100,6 +100,19 @@ public sealed class FestivalMapTests : IDisposable
     }
 
     [Fact]
+    public void A_level_whose_panel_has_outlasted_the_festival_takes_no_heart_and_leads_back()
+    {
+        game.EnterFestival();
+        game.TapWhenReady(LevelBtn.NameOf(Map, 1));
+        game.WaitFor(Common.LevelSelectPanel);
+        game.Minimise(TimeSpan.FromDays(Days + 1));
+        game.TapWhenReady("Btns/Activity/PlayBtn");
+        game.TapWhenReady($"{Common.GeneralPopUpDialog}/BG/EnterBtn");
+        game.WaitForScene(Common.GetCitySceneName(1));
+        Assert.Equal(5, PlayerRuntimeData.PlayerEnergy());
+    }
+
+    [Fact]
     public void An_achievement_is_not_announced_in_front_of_a_level_that_is_about_to_open()
     {
         game.EnterFestival(1);

@@ -69,6 +69,21 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
+    public void Of_ten_players_who_are_as_stuck_the_same_two_get_an_easy_try_each_time()
+    {
+        for (var i = 0; i < 5; i++)
+            Difficulty.OnMissionFailedEvent(Row());
+        DateTime second = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        Assert.Equal([2, 2, 2, 2, 2], Enumerable.Range(0, 5).Select(_ => Enumerable.Range(0, 10).Count(IsEasyForPlayer)));
+
+        bool IsEasyForPlayer(int number)
+        {
+            Statistics.FirstDateTimeMissionFailed = second.AddMilliseconds(100 * number + 50);
+            return Difficulty.CheckIfNeedSimpleMode(Row());
+        }
+    }
+
+    [Fact]
     public void Only_key_levels_of_a_city_are_ever_eased()
     {
         var tournament = Row();

@@ -110,6 +110,17 @@ public class LossTests : LevelScreensTest
         Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
     }
 
+    [Theory]
+    [InlineData(275, false)]
+    [InlineData(420, true)]
+    public void More_customers_are_offered_only_for_as_much_gold_as_they_can_pay(int earned, bool isOffered)
+    {
+        Play(new Goals { gold = 470 }, new Limits { visitors = 3 }, diamonds: 100, level: 6);
+        PlayerLevelData.CurEarnGolds = earned;
+        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), patience: 200);
+        Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
+    }
+
     [Fact]
     public void The_first_loss_is_continued_for_free()
     {

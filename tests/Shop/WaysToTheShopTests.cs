@@ -52,6 +52,21 @@ public class ShopFromTheCityTests : CityPanelTest
     }
 
     [Fact]
+    public void Boosters_that_come_with_the_diamonds_for_them_are_not_bought_once_more()
+    {
+        Game.EnterBareCity(new LevelStart(22));
+        Purse = (0, 0);
+        Open("ShopPanel");
+        Game.TapAndSettle("BoostersToggle");
+        Game.TapAndSettle("booster103/BuyBtn");
+        Game.TapAndSettle("PromptPanel/BG/EnterBtn");
+        Game.TapAndSettle("BundlesToggle");
+        Game.TapAndSettle("bundle1/BuyBtn");
+        Game.TapAndSettle(GameDriver.PayButton);
+        Assert.Equal((50, 3), (Purse.Diamonds, PropManager.GetPropCount((int)EProp.EP_PropSnack)));
+    }
+
+    [Fact]
     public void A_double_click_on_boosters_buys_one_pack_and_a_later_click_another()
     {
         Game.EnterBareCity(new LevelStart(22));

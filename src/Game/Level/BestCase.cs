@@ -1,24 +1,31 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
+using Harborbite.Level.Control;
 
 namespace Harborbite.Level;
 
-/// <summary>What the guests who are still to be served would bring if all of them ordered and paid the most that there is.</summary>
+/// <summary>
+/// What the guests who are still to be served bring a quick hand: they order as the level's guests do, and all that they get is one long combo.
+/// </summary>
 /// <param name="Guests">How many there are, with those in the room.</param>
 public readonly record struct BestCase(int Guests)
 {
+    private const int MaxCombo = ComboInfoTable.MaxUnInterruptedComboCount;
+
     private static IReadOnlyList<List<int>> Orders => GameModeBase.LevelController.PlannedOrders;
 
-    private int Dishes => Guests * Orders.Max(order => order.Count);
+    private int Dishes => (int)Math.Ceiling(Guests * Orders.Average(order => order.Count));
 
-    private int Gold => (int)(Guests * Orders.Max(Bill) * (PropManager.IsUseDoubleGolds ? 2 : 1) * (1 + BestTip)) + Dishes * BestComboStep;
+    /// <summary>The dishes of the combo, with those that it has already.</summary>
+    private int ComboLength => ComboInfoTable.LastComboCount + Dishes;
 
-    /// <summary>As a share of the bill; a booster doubles it.</summary>
-    private static float BestTip => GameModeBase.IsTips ? 2 * GameModeBase.LevelController.TipsRate : 0;
+    private int ComboGold => GoldOfCombo(ComboLength) - GoldOfCombo(ComboInfoTable.LastComboCount);
 
-    /// <summary>The most that one more dish adds to what a combo has paid.</summary>
-    private static int BestComboStep =>
-        Enumerable.Range(1, ComboInfoTable.MaxUnInterruptedComboCount).Max(length => ComboGold(length) - ComboGold(length - 1));
+    private int Gold => (int)(Guests * Orders.Average(Bill) * ((PropManager.IsUseDoubleGolds ? 2 : 1) + BestTip)) + ComboGold;
+
+    /// <summary>As a share of the bill.</summary>
+    private static float BestTip =>
+        GameModeBase.IsTips ? GameModeBase.LevelController.TipsRate * (GameLogicManager.Current?.CusManager.DoubleTipNum > 0 ? 2 : 1) : 0;
 
     /// <summary>
     /// Whether the level can still be won if it ends with so many more guests than now. Where only a clock ends it, nobody can tell.
@@ -34,13 +41,19 @@ public readonly record struct BestCase(int Guests)
     private bool IsEnough() =>
         PlayerLevelData.CurGoodCount + Guests >= GameModeBase.DemandGood
         && PlayerLevelData.CurProductCount + Dishes >= GameModeBase.DemandProduct
-        && PlayerLevelData.CurMaxCombo + Dishes >= GameModeBase.DemandMaxCombo
-        && PlayerLevelData.GetGameSceneComboGolds() + Gold >= GameModeBase.DemandComboGolds
+        && PlayerLevelData.CurMaxCombo + ComboLength / MaxCombo >= GameModeBase.DemandMaxCombo
+        && PlayerLevelData.GetGameSceneComboGolds() + ComboGold >= GameModeBase.DemandComboGolds
         && PlayerLevelData.GetGameSceneTotalGolds() + Gold >= GameModeBase.DemandGold;
 
     private static int Bill(List<int> order) =>
         order.Sum(dish => CDManager.Table<DishInfoTable>().GetDishPrice(GameModeBase.ShopType, dish));
 
-    private static int ComboGold(int length) =>
-        CDManager.Table<CityInfoTable>().GetCombo(GameModeBase.LevelInfo.cityId, GameModeBase.ShopType, length);
+    /// <summary>After the longest combo that is paid, the next begins.</summary>
+    private static int GoldOfCombo(int length)
+    {
+        return length / MaxCombo * GoldOf(MaxCombo) + GoldOf(length % MaxCombo);
+
+        static int GoldOf(int dishes) =>
+            CDManager.Table<CityInfoTable>().GetCombo(GameModeBase.LevelInfo.cityId, GameModeBase.ShopType, dishes);
+    }
 }

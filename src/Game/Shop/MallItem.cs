@@ -50,7 +50,7 @@ public sealed class MallItem : Component
         PurchaseItemDialog? quickBuy = PurchaseItemDialog.Purchasing;
         Payment? granted = isSuccess ? ShopProduct.Find(product)?.Grant() : null;
         if (granted is not null)
-            Shop?.CheckAutoBuyItem();
+            Shop?.CheckAutoBuyItem(granted);
         if (quickBuy is null)
         {
             Celebrate(granted);
@@ -112,7 +112,7 @@ public sealed class MallItem : Component
         if (!isSuccess)
             return;
         Payment? granted = ShopProduct.Find(product)?.Grant();
-        Shop?.CheckAutoBuyItem();
+        Shop?.CheckAutoBuyItem(granted);
         Celebrate(granted);
     }
 

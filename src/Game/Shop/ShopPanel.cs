@@ -75,11 +75,11 @@ public sealed class ShopPanel : StandardPanel
         Refresh();
     }
 
-    /// <summary>After diamonds were bought: buys what they were wanted for, and closes if that was asked.</summary>
-    public void CheckAutoBuyItem()
+    /// <summary>After diamonds were bought: buys what they were wanted for, unless it came with them, and closes if that was asked.</summary>
+    public void CheckAutoBuyItem(Payment? bought)
     {
         (Wish? wish, visit.Wish) = (visit.Wish, null);
-        if (wish is not null && AutoBuy(wish) && wish.ClosesShop)
+        if (wish is not null && (bought?.CountOf(wish.ItemID) > 0 || AutoBuy(wish)) && wish.ClosesShop)
             BuyResultDialog.WhenClosed(static () => Waiting<WaitFinishPanel>(Common.WaitFinishPanel)?.WaitFinishPanelRefresh());
         RefreshAfterPurchase();
         if (wish?.ClosesShop ?? visit.ClosesItself)

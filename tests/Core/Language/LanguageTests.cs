@@ -113,10 +113,21 @@ public sealed class LanguageTests : EngineTest
                 text => !fonts.CanDraw(text.Value, language.Tag()));
     }
 
+    [Fact]
+    public void Nobody_is_asked_to_change_his_real_name()
+    {
+        CDManager.Load();
+        Assert.All(["Siriporn", "Pornchai", "Slutsky", "Merdan", "Cazzola", "Salopek"],
+            name => Assert.Equal(EWordError.EWE_Success, SpecialWordManager.Instance.Check(name)));
+        Assert.Equal(EWordError.EWE_Shielding, SpecialWordManager.Instance.Check("Porn King"));
+    }
+
     [Theory]
     [InlineData("Mia: 25 units fit in here", EWordError.EWE_Success)]
     [InlineData("bad, and one unit too many", EWordError.EWE_LengthErr)]
     [InlineData("MyBadName", EWordError.EWE_Shielding)]
+    [InlineData("Evilia", EWordError.EWE_Success)]
+    [InlineData("so_EVIL1", EWordError.EWE_Shielding)]
     [InlineData("", EWordError.EWE_illegal)]
     [InlineData("   ", EWordError.EWE_illegal)]
     [InlineData("a\tb", EWordError.EWE_illegal)]
@@ -124,7 +135,10 @@ public sealed class LanguageTests : EngineTest
     [InlineData("a;HB14;", EWordError.EWE_illegal)]
     public void Names_are_checked(string name, EWordError expected)
     {
-        CDManager.Put(new ShieldingWordInfoTable { Rows = [new(), new() { shieldingWord = "bad" }] });
+        CDManager.Put(new ShieldingWordInfoTable
+        {
+            Rows = [new(), new() { shieldingWord = "bad" }, new() { shieldingWord = "evil", wholeWord = true }],
+        });
 
         Assert.Equal(expected, SpecialWordManager.Instance.Check(name));
     }

@@ -41,6 +41,34 @@ public sealed class VoiceManagerTests : EngineTest
         Assert.Equal(0.8f, Music.Volume);
     }
 
+    [Fact]
+    public void The_last_track_leaves_under_the_next_and_does_not_break_off()
+    {
+        const int Rate = 32_000;
+        Music.Clip = SoundClip.Decode("whistle", SoundClip.Encode(Rate, Enumerable.Range(0, 2 * Rate).Select(Whistle).ToArray()));
+        Music.Play();
+        VoiceManager.PlayMusic(2, 0, loop: true);
+
+        List<double> heard = [];
+        float[] frame = new float[Mixer.Channels * (int)(Mixer.Rate * FrameSeconds)];
+        for (double seconds = 0; seconds < 1; seconds += FrameSeconds)
+        {
+            Frames(1);
+            Session.Get<Mixer>().Read(frame);
+            heard.Add(LoudnessOfWhistle(frame));
+        }
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.Equal(pair.First, pair.Second, tolerance: 0.15 * heard[0]));
+        Assert.Equal(0, heard[^1] / heard[0], tolerance: 0.02);
+
+        // Higher than anything in the music.
+        static double Turn(int i, int rate) => Math.Tau * 13_230 * i / rate;
+
+        static float Whistle(int i) => (float)(0.5 * Math.Sin(Turn(i, Rate)));
+
+        static double LoudnessOfWhistle(float[] frame) => Math.Sqrt(new Func<double, double>[] { Math.Sin, Math.Cos }
+            .Sum(wave => Math.Pow(Enumerable.Range(0, frame.Length / 2).Sum(i => frame[2 * i] * wave(Turn(i, Mixer.Rate))), 2)));
+    }
+
     [Theory]
     [InlineData(2, "0 1 2 3 4 5 6 0")]
     [InlineData(110, "0 3 6 1 4 2 5 3")]
@@ -274,5 +302,24 @@ public sealed class VoiceManagerTests : EngineTest
         VoiceManager.PlayCustomerSound(3, ECustomerSoundState.SatisfyingDishes);
 
         Assert.Equal("voice3_happy", VoiceManager.GetAudioSourceByIndex(10032)!.Clip!.Name);
+    }
+
+    [Fact]
+    public void Every_other_customer_is_silent_unless_he_is_angry()
+    {
+        var voices = new CustomerSoundInfoTable();
+        voices.CustomerSoundInfo.Add(new CustomerSoundInfo { id = 3, satisfyingDishes = "voice3_happy", getAngryLeave = "voice3_angry" });
+        CDManager.Put(voices);
+
+        Assert.Equal([true, false, true], Enumerable.Range(0, 3).Select(_ => Speaks(ECustomerSoundState.SatisfyingDishes, 10032)));
+        Assert.Equal([true, true, true], Enumerable.Range(0, 3).Select(_ => Speaks(ECustomerSoundState.AngryLeave, 10033)));
+
+        bool Speaks(ECustomerSoundState state, int sound)
+        {
+            VoiceManager.PlayCustomerSound(3, state);
+            bool isHeard = VoiceManager.GetAudioSourceByIndex(sound) is not null;
+            Seconds(3);
+            return isHeard;
+        }
     }
 }

@@ -37,8 +37,10 @@ internal sealed class RecipeReader
             : throw e.Mistake($"\"body\" takes two numbers for each resonance: hertz, and up to {MostResonance} decibels");
 
     /// <summary>The instrument that the element's "on" names.</summary>
-    public Instrument InstrumentOf(StrictElement element) =>
-        instruments.GetValueOrDefault(element.Required("on")) ?? throw element.Mistake($"there is no instrument \"{element.Text("on")}\"");
+    public Instrument InstrumentOf(StrictElement element) => FindInstrument(element, element.Required("on"));
+
+    private Instrument FindInstrument(StrictElement element, string name) =>
+        instruments.GetValueOrDefault(name) ?? throw element.Mistake($"there is no instrument \"{name}\"");
 
     public (string Name, Recipe Recipe) ReadSound(StrictElement element) => element.Kind != "Sound"
         ? throw element.Unexpected("<Sound>")
@@ -114,12 +116,13 @@ internal sealed class RecipeReader
         List<Mark> marks = Notation.Read(Notation.Words(signs), beatsInBar: 1);
         if (marks.Count == 0)
             throw e.Mistake("\"notes\" holds no note");
-        return new Phrase(InstrumentOf(e),
+        Instrument[] players = [.. Notation.Words(e.Required("on")).Select(name => FindInstrument(e, name))];
+        return new Phrase(players[0],
         [
             .. from mark in marks
                from name in mark.Sign.Split('+')
                select (mark.Beat * step, player with { Hertz = Pitch.Hertz(Pitch.Parse(name)), Seconds = hold ?? mark.Beats * step }),
-        ]);
+        ]) { Substitutes = players };
     }
 
     private Repeat ReadRepeat(StrictElement e) =>

@@ -100,12 +100,15 @@ public sealed class LevelSelectFillInfo : Component
 
     /// <summary>
     /// Starts the level. Nothing is spent or recorded unless the change of scene is accepted; the level itself takes the heart.
+    /// Once the event of its map is over, there is nothing to win, and the map says so behind the closed panel.
     /// </summary>
     public void OnClickPlay()
     {
         CloseLimitItem();
         int restaurant = CurLevelInfo.region;
-        if (!PropManager.HasSuperHeart && PlayerRuntimeData.PlayerEnergy() == 0)
+        if (Kind == LevelType.LT_ActivityMap && !PlayerRuntimeData.EventMap.IsMapOpen)
+            ParentPanelWinbase.Close();
+        else if (!PropManager.HasSuperHeart && PlayerRuntimeData.PlayerEnergy() == 0)
             ClickPlayButNoHeart();
         else if (!AssetsManager.IsExistGameSceneRes(restaurant) && ResourceManager.IsUpdating())
             UIManager.OpenPanel(Common.BackstageUpdateDialog);

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Harborbite.ConfigureTable;
 
 /// <summary>A word, in lower case, that a player's name must not contain.</summary>
@@ -5,10 +7,13 @@ public sealed class ShieldingWordInfo
 {
     public int id { get; init; }
     public string? shieldingWord { get; init; }
+
+    /// <summary>It hides in real names, and so is refused only where it stands alone.</summary>
+    public bool wholeWord { get; init; }
 }
 
 /// <summary>The forbidden words.</summary>
-public sealed class ShieldingWordInfoTable : ConfigTable<ShieldingWordInfo>
+public sealed partial class ShieldingWordInfoTable : ConfigTable<ShieldingWordInfo>
 {
     /// <summary>Whether the word is a forbidden one or, with part matching, contains one.</summary>
     public bool IsShieldingWord(string? word, bool isPartMatching)
@@ -16,8 +21,11 @@ public sealed class ShieldingWordInfoTable : ConfigTable<ShieldingWordInfo>
         if (string.IsNullOrEmpty(word))
             return false;
         string lowered = word.ToLowerInvariant();
-        return Rows.Exists(row => row.shieldingWord is { } forbidden && (isPartMatching
-            ? lowered.Contains(forbidden, StringComparison.Ordinal)
-            : word.Equals(forbidden, StringComparison.OrdinalIgnoreCase)));
+        string[] alone = isPartMatching ? NotLetters().Split(lowered) : [lowered];
+        return Rows.Exists(row => row.shieldingWord is { } forbidden
+            && (alone.Contains(forbidden) || (isPartMatching && !row.wholeWord && lowered.Contains(forbidden, StringComparison.Ordinal))));
     }
+
+    [GeneratedRegex(@"\P{L}+")]
+    private static partial Regex NotLetters();
 }

@@ -74,7 +74,8 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
         return odds;
     }
 
-    public bool CheckIfNeedSimpleMode(LevelInfo levelInfo) => HasMuchEasierTries(levelInfo) && SimpleModeOdds(levelInfo) > Rng.Value;
+    /// <summary>Whoever has lost a much easier try gets another: the odds only rise, and the luck that they have to beat stays.</summary>
+    public bool CheckIfNeedSimpleMode(LevelInfo levelInfo) => HasMuchEasierTries(levelInfo) && SimpleModeOdds(levelInfo) > LuckAt(levelInfo);
 
     /// <summary>Whether the player has lost so often on the way to a key that the game does all it can to help.</summary>
     public static bool IsStuckAt(LevelInfo level) => HasMuchEasierTries(level) && LossesOnTheWayTo(level) > FreeLosses;
@@ -118,8 +119,14 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
         level.IsCityLevel() && CDManager.Table<LevelInfoTable>().IsKeyLevel(level.id);
 
     /// <summary>The losses at this sub-level and at those of its level that come before it: the key takes them all.</summary>
-    private static int LossesOnTheWayTo(LevelInfo level) => Enumerable.Range(0, LevelInfoTable.GetLevelSubID(level.id))
-        .Sum(before => PlayerStatistics.Instance.GetMissionFailCount(level.id - before));
+    private static int LossesOnTheWayTo(LevelInfo level) => RecordsOnTheWayTo(level).Sum(record => record.MissionFailedCount);
+
+    /// <summary>From 0 to 1: nobody chooses the millisecond in which he first loses.</summary>
+    private static float LuckAt(LevelInfo level) =>
+        (RecordsOnTheWayTo(level).Min(record => record.FirstDateTimeMissionFailed)?.Millisecond ?? 0) / 1000f;
+
+    private static IEnumerable<MissionData> RecordsOnTheWayTo(LevelInfo level) => Enumerable.Range(0, LevelInfoTable.GetLevelSubID(level.id))
+        .Select(before => PlayerStatistics.Instance.GetMissionData(level.id - before)).OfType<MissionData>();
 
     private static float Of(IReadOnlyList<float> bySubLevel, LevelInfo level) => bySubLevel[LevelInfoTable.FixedSubLevel(level.subLvl) - 1];
 

@@ -34,9 +34,12 @@ public static class LevelControllerFactory
         return controller;
     }
 
-    /// <summary>The seconds that the player gets at a timed level with the next try, unless that is a much easier one.</summary>
-    public static int NextClockSeconds(LevelInfo level) =>
-        new LevelController(level, DynamicDifficulty.Instance.ControlPoint, isSimple: false).ClockSeconds;
+    /// <summary>The seconds that the player gets at a timed level with the next try.</summary>
+    public static int NextClockSeconds(LevelInfo level)
+    {
+        DynamicDifficulty difficulty = DynamicDifficulty.Instance;
+        return new LevelController(level, difficulty.ControlPoint, difficulty.CheckIfNeedSimpleMode(level)).ClockSeconds;
+    }
 
     private static LevelKind KindOf(LevelInfo level)
     {

@@ -51,6 +51,9 @@ internal abstract record Layer
 
     public abstract float[] Render(Note note, Random random);
 
+    /// <summary>The layer as one take of its sound has it, counted from 0.</summary>
+    public virtual Layer InTake(int number) => this;
+
     /// <summary>Lays the layers over each other.</summary>
     public static Tape Mix(IEnumerable<Layer> layers, Note note, Random random)
     {

@@ -4,7 +4,12 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <param name="Notes">Each with its start in seconds.</param>
 internal sealed record Phrase(Instrument Instrument, IReadOnlyList<(double Start, Note Note)> Notes) : Layer
 {
+    /// <summary>Who plays it in the takes of the sound, one after the other.</summary>
+    public IReadOnlyList<Instrument> Substitutes { get; init; } = [Instrument];
+
     public override bool IsHeld => false;
+
+    public override Layer InTake(int number) => this with { Instrument = Substitutes[number % Substitutes.Count] };
 
     public override float[] Render(Note note, Random random)
     {

@@ -45,7 +45,7 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
         var random = new Dice();
         float[][] takes = [.. Enumerable.Range(0, Traits.Takes).Select(take => Key is not null
             ? Perform(Layers, SoundTraits.ShiftOf(take), new Dice())
-            : Perform(take == 0 ? Layers : Layers.Select(Vary), semitones: 0, random))];
+            : Perform(take == 0 ? Layers : Layers.Select(layer => Vary(layer.InTake(take))), semitones: 0, random))];
         var longest = takes.Max(take => take.Length);
         return [.. takes.SelectMany(take => take.Concat(new float[longest - take.Length]))];
     }
