@@ -10,7 +10,7 @@ public abstract partial class WinBase : IComesUp
     /// <summary>A cook clicks every half second, and looks at his pans.</summary>
     private const float SeenInKitchenAfter = 1.1f;
 
-    /// <summary>What opens so soon after a click is its answer: a button springs back first, or somebody has to be asked.</summary>
+    /// <summary>What opens so soon after a click is its answer, as what the back key opens is: a button springs back first.</summary>
     private const float AnswerSeconds = 0.4f;
 
     public double HearsFrom { get; private set; }
@@ -23,7 +23,7 @@ public abstract partial class WinBase : IComesUp
 
     private void AwaitAttention()
     {
-        if (Stacking != PanelStacking.Beside && Time.Unscaled - PointerDispatcher.AnsweredAt > AnswerSeconds)
+        if (Stacking != PanelStacking.Beside && !Input.WasPressed(Key.Back) && Time.Unscaled - PointerDispatcher.AnsweredAt > AnswerSeconds)
             ComeUnasked();
     }
 }
