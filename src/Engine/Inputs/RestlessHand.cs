@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborbite.Engine.Drawing;
 
 namespace Harborbite.Engine.Inputs;
@@ -16,6 +17,9 @@ internal sealed class RestlessHand
 
     /// <summary>All that the first of the quick clicks can have been for: it may have missed that a little, or come before it was heard.</summary>
     private IReadOnlyCollection<Node> aims = [];
+
+    /// <summary>The first of them chose something, such as a level on a map, and did not just go on.</summary>
+    private bool hasChosen;
     private Vector2 place;
 
     public double TouchedAt { get; private set; } = double.NegativeInfinity;
@@ -25,7 +29,7 @@ internal sealed class RestlessHand
     {
         Node? meant = Means(at, met) ? met : null;
         if (!GoesOn(at))
-            aims = HitTest.PressedAround(at, PlaceSize);
+            (aims, hasChosen) = (HitTest.PressedAround(at, PlaceSize), TakesClicks(met) && !IsAnywhere(met) && !LeadsOn(met));
         (place, TouchedAt) = (at, Time.Unscaled);
         return meant;
     }
@@ -37,21 +41,25 @@ internal sealed class RestlessHand
     public bool Means(Vector2 at, Node? met)
     {
         // What answers the press and not the click, as all of a kitchen does, is quick on purpose.
-        if (met is null || HitTest.Running<IClickHandler>(met) is null)
+        if (!TakesClicks(met))
             return true;
-        return IsSeen(met) && (!GoesOn(at) || aims.Contains(met) || LeadsOn(met));
+        return IsSeen(met) && (!GoesOn(at) || aims.Contains(met) || IsAnywhere(met) || (LeadsOn(met) && !hasChosen));
     }
+
+    private static bool TakesClicks([NotNullWhen(true)] Node? met) => met is not null && HitTest.Running<IClickHandler>(met) is not null;
 
     private static bool IsSeen(Node met) =>
         HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Unscaled;
 
     /// <summary>What fills the screen is clicked anywhere, to go on. The dim layer beside a panel closes that instead.</summary>
-    private static bool LeadsOn(Node met)
+    private static bool IsAnywhere(Node met)
     {
         Vector2 size = met.WorldRect.Transform(met.View.WorldToScreen).Size;
-        return (size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y && HitTest.Running<IClickHandler>(met)!.IncludesChildren)
-            || met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
+        return size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y
+            && (HitTest.Running<IClickHandler>(met)!.IncludesChildren || LeadsOn(met));
     }
+
+    private static bool LeadsOn(Node met) => met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
 
     private bool GoesOn(Vector2 at) => Time.Unscaled - TouchedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
 }
