@@ -15,11 +15,15 @@ public abstract partial class WinBase : IComesUp
 
     public double HearsFrom { get; private set; }
 
+    /// <summary>What follows the win is no surprise to the cook.</summary>
+    private bool IsOverCooking => Scenes.Kind == SceneKind.Level
+        && (UIManager.GetExistencePanelByName<WinBase>(Common.GameWinPanel) is not { } win || win == this);
+
     /// <summary>Whether it has opened, and the player cannot know yet.</summary>
     internal bool IsUnseen => IsOpened && HearsFrom > Time.Unscaled;
 
     /// <summary>It opens because something else has ended, even if a click has ended that.</summary>
-    internal void ComeUnasked() => HearsFrom = Time.Unscaled + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
+    internal void ComeUnasked() => HearsFrom = Time.Unscaled + (IsOverCooking ? SeenInKitchenAfter : SeenAfter);
 
     private void AwaitAttention()
     {
