@@ -46,6 +46,21 @@ public sealed class HastyHandTests
         Assert.True(seen > 40, $"Only {seen} panels have opened.");
     }
 
+    [Fact]
+    public void What_the_back_key_opens_hears_a_click_and_the_next_back_key_at_once()
+    {
+        using GameDriver game = GameDriver.InLevel(new LevelStart(22));
+        game.Press(Key.Back);
+        game.Seconds(0.5);
+        game.Press(Key.Back);
+        game.Seconds(0.5);
+        Assert.False(game.IsShown("PauseBgPanel"));
+
+        game.Press(Key.Back);
+        game.Seconds(0.5);
+        Assert.True(game.CanTap("PauseReturnGameBtn"));
+    }
+
     private static bool CanBeClicked(Button button) =>
         Aim.Reaching(button.Node) is { } point && HitTest.PressedAt(point) == button.Node && PointerDispatcher.IsHeardAt(point);
 }

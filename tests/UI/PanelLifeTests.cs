@@ -89,6 +89,35 @@ public sealed class PanelLifeTests : PanelTest
         }
     }
 
+    [Theory]
+    [InlineData(0, 30, 50)]
+    [InlineData(0, -30, -50)]
+    [InlineData(2, 30, 0)]
+    [InlineData(0, 80, 0)]
+    public void What_spends_opens_beside_the_place_of_a_recent_click_and_only_its_panel_moves(double secondsSince, float click, float shift)
+    {
+        Assets.Put(Template.FullPath("Main/Spending"), Template.Parse("""
+            <PlainPanel like="Parts/Panel">
+              <Node name="BG" at="0 0">
+                <Button name="Buy" size="400 112"><KeepsFromPointer/></Button>
+                <Node name="Cook" at="-700 0"><StandsOnFloor/></Node>
+              </Node>
+            </PlainPanel>
+            """));
+        for (int opening = 0; opening < 2; opening++)
+        {
+            Click(0, click);
+            Seconds(secondsSince);
+            WinBase panel = UIManager.OpenPanel("Spending")!;
+            Seconds(1);
+
+            // Out of the way by a margin of 24.
+            Assert.Equal(540 - shift, panel.Node.Child("BG/Buy").ScreenPosition.Y, 0.01f);
+            Assert.Equal(540, panel.Node.Child("BG/Cook").ScreenPosition.Y, 0.01f);
+            Close("Spending");
+        }
+    }
+
     [Fact]
     public void The_scene_stays_dark_while_one_panel_follows_another()
     {

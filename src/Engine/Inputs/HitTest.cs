@@ -33,6 +33,21 @@ public static class HitTest
     /// <summary>The object that a tap at the point would press, whether or not input is switched on.</summary>
     public static Node? PressedAt(Vector2 screen) => PressTarget(At(screen));
 
+    /// <summary>All that taps at the point, or up to so far beside it, would press.</summary>
+    public static IReadOnlyCollection<Node> PressedAround(Vector2 screen, float distance) => InOneLook(() =>
+    {
+        HashSet<Node> found = [];
+        for (float x = -distance; x <= distance; x += distance / 2)
+        {
+            for (float y = -distance; y <= distance; y += distance / 2)
+            {
+                if (PressedAt(screen + new Vector2(x, y)) is { } node)
+                    found.Add(node);
+            }
+        }
+        return found;
+    });
+
     /// <summary>Asks many questions about the scene as it is now, for which its objects are collected only once.</summary>
     public static T InOneLook<T>(Func<T> ask)
     {

@@ -48,6 +48,9 @@ public sealed class PointerDispatcher
     /// <summary>The unscaled time of the last click on something that takes clicks.</summary>
     public static double AnsweredAt => Current.answeredAt;
 
+    /// <summary>The unscaled time of the last press, whatever that has met.</summary>
+    public static double TouchedAt => Current.hand.TouchedAt;
+
     private static PointerDispatcher Current => Session.Get<PointerDispatcher>();
 
     private PointerEvent Pointer => new(position, pressPosition, position - lastPosition, clickCount);

@@ -19,7 +19,8 @@ public interface IPointerHandler
     bool IncludesChildren => true;
 
     /// <summary>
-    /// Whether it costs nothing and only leads on, as a cross does: then it also hears quick clicks that began on something else.
+    /// Whether it costs nothing and only leads on, as a cross does: then it also hears quick clicks that began on another such control, or
+    /// on nothing. Those that have just opened a panel do not close it.
     /// </summary>
     bool LeadsOn => false;
 }

@@ -1,10 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborbite.Engine.Drawing;
 
 namespace Harborbite.Engine.Inputs;
 
 /// <summary>
 /// Tells the clicks that were meant for what they meet from those of a hand that has not stopped yet. What comes up by itself hears a click
-/// only once it can have been seen, and quick clicks on one place all belong to what the first one met.
+/// only once it can have been seen, and quick clicks on one place are for what lay there when they began.
 /// </summary>
 internal sealed class RestlessHand
 {
@@ -14,43 +15,51 @@ internal sealed class RestlessHand
     /// <summary>How far apart clicks on one place can be, in the screen's units: no finger comes down on the same point twice.</summary>
     private const float PlaceSize = 40;
 
-    /// <summary>What the first of the quick clicks has met, even if that was not to be seen yet: the next ones are meant for it.</summary>
-    private Node? first;
+    /// <summary>All that the first of the quick clicks can have been for: it may have missed that a little, or come before it was heard.</summary>
+    private IReadOnlyCollection<Node> aims = [];
+
+    /// <summary>The first of them chose something, such as a level on a map, and did not just go on.</summary>
+    private bool hasChosen;
     private Vector2 place;
-    private double clickedAt = double.NegativeInfinity;
+
+    public double TouchedAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Takes note of a press that begins, and answers what it is meant for: the object that it meets, or nothing.</summary>
     public Node? Press(Vector2 at, Node? met)
     {
         Node? meant = Means(at, met) ? met : null;
         if (!GoesOn(at))
-            first = met;
-        (place, clickedAt) = (at, Time.Unscaled);
+            (aims, hasChosen) = (HitTest.PressedAround(at, PlaceSize), TakesClicks(met) && !IsAnywhere(met) && !LeadsOn(met));
+        (place, TouchedAt) = (at, Time.Unscaled);
         return meant;
     }
 
     /// <summary>The last press was meant for none of the controls.</summary>
-    public void Forget() => first = null;
+    public void Forget() => aims = [];
 
     /// <summary>Whether a press that began now would be meant for what it meets there.</summary>
     public bool Means(Vector2 at, Node? met)
     {
         // What answers the press and not the click, as all of a kitchen does, is quick on purpose.
-        if (met is null || HitTest.Running<IClickHandler>(met) is null)
+        if (!TakesClicks(met))
             return true;
-        return IsSeen(met) && (!GoesOn(at) || met == first || LeadsOn(met));
+        return IsSeen(met) && (!GoesOn(at) || aims.Contains(met) || IsAnywhere(met) || (LeadsOn(met) && !hasChosen));
     }
+
+    private static bool TakesClicks([NotNullWhen(true)] Node? met) => met is not null && HitTest.Running<IClickHandler>(met) is not null;
 
     private static bool IsSeen(Node met) =>
         HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Unscaled;
 
     /// <summary>What fills the screen is clicked anywhere, to go on. The dim layer beside a panel closes that instead.</summary>
-    private static bool LeadsOn(Node met)
+    private static bool IsAnywhere(Node met)
     {
         Vector2 size = met.WorldRect.Transform(met.View.WorldToScreen).Size;
-        return (size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y && HitTest.Running<IClickHandler>(met)!.IncludesChildren)
-            || met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
+        return size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y
+            && (HitTest.Running<IClickHandler>(met)!.IncludesChildren || LeadsOn(met));
     }
 
-    private bool GoesOn(Vector2 at) => Time.Unscaled - clickedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
+    private static bool LeadsOn(Node met) => met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
+
+    private bool GoesOn(Vector2 at) => Time.Unscaled - TouchedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
 }

@@ -10,20 +10,24 @@ public abstract partial class WinBase : IComesUp
     /// <summary>A cook clicks every half second, and looks at his pans.</summary>
     private const float SeenInKitchenAfter = 1.1f;
 
-    /// <summary>What opens so soon after a click is its answer: a button springs back first, or somebody has to be asked.</summary>
+    /// <summary>What opens so soon after a click is its answer, as what the back key opens is: a button springs back first.</summary>
     private const float AnswerSeconds = 0.4f;
 
     public double HearsFrom { get; private set; }
+
+    /// <summary>What follows the win is no surprise to the cook.</summary>
+    private bool IsOverCooking => Scenes.Kind == SceneKind.Level
+        && (UIManager.GetExistencePanelByName<WinBase>(Common.GameWinPanel) is not { } win || win == this);
 
     /// <summary>Whether it has opened, and the player cannot know yet.</summary>
     internal bool IsUnseen => IsOpened && HearsFrom > Time.Unscaled;
 
     /// <summary>It opens because something else has ended, even if a click has ended that.</summary>
-    internal void ComeUnasked() => HearsFrom = Time.Unscaled + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
+    internal void ComeUnasked() => HearsFrom = Time.Unscaled + (IsOverCooking ? SeenInKitchenAfter : SeenAfter);
 
     private void AwaitAttention()
     {
-        if (Stacking != PanelStacking.Beside && Time.Unscaled - PointerDispatcher.AnsweredAt > AnswerSeconds)
+        if (Stacking != PanelStacking.Beside && !Input.WasPressed(Key.Back) && Time.Unscaled - PointerDispatcher.AnsweredAt > AnswerSeconds)
             ComeUnasked();
     }
 }

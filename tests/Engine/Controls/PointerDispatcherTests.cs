@@ -116,13 +116,16 @@ public sealed class PointerDispatcherTests : PointerTest
     [InlineData("""<Button name="B" size="200"/>""", 0.3, 0, "A")]
     [InlineData("""<Button name="B" size="200"/>""", 0.6, 0, "A B B")]
     [InlineData("""<Button name="B" size="900 200"/>""", 0.3, 100, "A B B")]
-    [InlineData("""<Button name="B" size="200" LeadsOn="true"/>""", 0.3, 0, "A B B")]
+    [InlineData("""<Button name="B" size="200" LeadsOn="true"/>""", 0.3, 0, "A")]
+    [InlineData("""<Button name="B" size="200" LeadsOn="true"/>""", 0.3, 0, "A B B", true)]
     [InlineData("""<Button name="B" size="1920 1080"/>""", 0.3, 0, "A B B")]
     [InlineData("""<Button name="B" size="1920 1080" IncludesChildren="false"/>""", 0.3, 0, "A")]
     [InlineData("""<PressListener name="B" size="200"/>""", 0.1, 0, "A B B")]
-    public void Quick_clicks_on_one_place_belong_to_what_the_first_one_met(string next, double gap, float step, string answering)
+    public void Quick_clicks_on_one_place_are_for_what_lay_there_when_they_began(
+        string next, double gap, float step, string answering, bool leadsOn = false)
     {
         Node canvas = OnCanvas($"""<Button name="A" size="200"/><Node name="Next" active="false">{next}</Node>""");
+        canvas.Child<Button>("A").LeadsOn = leadsOn;
         foreach (Button button in canvas.AllBelow<Button>(includeHidden: true))
             button.Clicked.Add(() => heard.Add(button.Node.Name));
         canvas.Find<PressListener>("Next/B")?.Pressed = () => heard.Add("B");
@@ -152,6 +155,19 @@ public sealed class PointerDispatcherTests : PointerTest
         }
 
         Assert.Equal(2, heard.Count);
+    }
+
+    [Fact]
+    public void Who_misses_a_button_by_a_little_is_heard_by_it_at_once()
+    {
+        Button button = OnCanvas("""<Button name="A" size="200"/>""").Child<Button>("A");
+        button.Clicked.Add(() => heard.Add("click"));
+
+        Click(106, 0);
+        Seconds(0.3);
+        Click(92, 0);
+
+        Assert.Single(heard);
     }
 
     [Fact]

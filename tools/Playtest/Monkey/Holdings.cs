@@ -1,3 +1,4 @@
+using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Playtest.Monkey;
@@ -5,6 +6,11 @@ namespace Harborbite.Playtest.Monkey;
 /// <summary>All that the player can spend.</summary>
 public static class Holdings
 {
+    /// <summary>How much the player has of each; nothing before his save is loaded.</summary>
+    public static Dictionary<string, int> Now => PlayerRuntimeData.SaveDataRef is { } record
+        ? In(record).GroupBy(holding => holding.Of).ToDictionary(kind => kind.Key, kind => kind.First().Amount)
+        : [];
+
     public static IEnumerable<(int Amount, string Of)> In(TmSaveData.TableItem record) =>
     [
         (record.PlayerDiamons, "diamonds"),

@@ -33,10 +33,16 @@ public sealed class RewardFlyItem : Component
     private int item;
     private float delay;
     private float waited;
-    private bool isHovering;
 
     /// <summary>The trails of gold, of diamonds, of tickets and of all else.</summary>
     public Template[] Trails { get; set; } = [];
+
+    /// <summary>It waits to be collected. One that flies lets clicks through to what it passes.</summary>
+    private bool IsHovering
+    {
+        get => Node.TakesInput != false;
+        set => Node.TakesInput = value ? null : false;
+    }
 
     private Sprite? Picture => item switch
     {
@@ -66,7 +72,7 @@ public sealed class RewardFlyItem : Component
     /// <summary>The pointer collects a hovering icon; the others then wait their full time again.</summary>
     public void ItemPointEnter()
     {
-        if (!isHovering)
+        if (!IsHovering)
             return;
         Collect();
         Scenes.FindAll<RewardFlyItem>().ForEach(icon => icon.waited = 0);
@@ -122,7 +128,7 @@ public sealed class RewardFlyItem : Component
     /// <summary>It lies on the map, so that it moves with that until it flies.</summary>
     private void Hover()
     {
-        isHovering = Img.CatchesTaps = true;
+        IsHovering = true;
         Node.Order = HoverOrder;
         if (Scenes.Find(MapBackground) is { } map)
             MoveBelow(map);
@@ -141,7 +147,7 @@ public sealed class RewardFlyItem : Component
 
     private void Collect()
     {
-        isHovering = Img.CatchesTaps = false;
+        IsHovering = false;
         delay = 0;
         StopRoutines();
         Tween.StopAll(Node);

@@ -9,28 +9,51 @@ public sealed class KeepsFromPointer : Component
 {
     private const float Margin = 24;
 
+    /// <summary>Whoever has not clicked for so long means what he sees.</summary>
+    private const double RestSeconds = 1;
+
     private float shift;
+
+    /// <summary>The part of the panel that has the button.</summary>
+    private Node? Body => Node.GetAbove<WinBase>()?.Node.Children.FirstOrDefault(Node.IsWithin);
 
     // A frame later all is laid out, and the body still too small to be seen moving.
     protected override void Activated() => After(0, MakeRoom);
 
+    protected override void Deactivated() => Shift(0);
+
     private void MakeRoom()
     {
-        if (Node.GetAbove<WinBase>()?.Node.Find("BG") is not { } body)
+        if (Body is not { } body || Time.Unscaled - PointerDispatcher.TouchedAt > RestSeconds)
             return;
-        body.AnchoredPosition -= new Vector2(0, shift);
         (Vector2 size, body.Scale) = (body.Scale, Vector2.One);
         Rect place = Node.WorldRect;
         body.Scale = size;
-        shift = WayOut(place, Node.View.FromScreen(Input.Pointer));
-        body.AnchoredPosition += new Vector2(0, shift);
+
+        // The places are in the world's units, the shift in those of the canvas.
+        float unit = body.Parent!.WorldScale.Y;
+        Shift(WayOut(place, Node.View.FromScreen(Input.Pointer), Margin * unit) / unit);
     }
 
-    private static float WayOut(Rect place, Vector2 pointer)
+    private void Shift(float to)
+    {
+        if (Body is not { } body || to == shift)
+            return;
+        var change = new Vector2(0, to - shift);
+        shift = to;
+        body.AnchoredPosition += change;
+        foreach (StandsOnFloor figure in body.AllBelow<StandsOnFloor>(includeHidden: true))
+            figure.Node.AnchoredPosition -= change;
+    }
+
+    private static float WayOut(Rect place, Vector2 pointer, float margin)
     {
         if (!place.Contains(pointer))
             return 0;
         (float up, float down) = (pointer.Y - place.Min.Y, place.Max.Y - pointer.Y);
-        return up < down ? up + Margin : -down - Margin;
+        return up < down ? up + margin : -down - margin;
     }
 }
+
+/// <summary>For a figure beside a panel's body, and for what she says: both stay where they are when the body moves.</summary>
+public sealed class StandsOnFloor : Component;

@@ -1,7 +1,6 @@
 using Harborbite.Core;
 using Harborbite.Engine.Inputs;
 using Harborbite.Level;
-using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Monkey.Invariants;
@@ -30,17 +29,13 @@ public sealed class ClicksMeanWhatWasSeen : Watch
     private static List<WinBase> OpenPanels =>
         Scenes.FindAll<WinBase>().FindAll(panel => panel is { IsOpened: true, Stacking: not PanelStacking.Beside });
 
-    private static Dictionary<string, int> Held => PlayerRuntimeData.SaveDataRef is { } record
-        ? Holdings.In(record).GroupBy(holding => holding.Of).ToDictionary(kind => kind.Key, kind => kind.First().Amount)
-        : [];
-
     protected override void Begin()
     {
         (last, before, click) = (null, null, null);
         panels.Clear();
         OpenPanels.ForEach(panel => panels[panel] = (0, 0));
         PointerDispatcher.Clicking.Add(node =>
-            click = new Click(node, node.Path, last, before, Time.Unscaled, Held, GameInstance.GetGameStatus(), IsLevelBeginning));
+            click = new Click(node, node.Path, last, before, Time.Unscaled, Holdings.Now, GameInstance.GetGameStatus(), IsLevelBeginning));
     }
 
     protected override void SeeInput()
@@ -66,7 +61,7 @@ public sealed class ClicksMeanWhatWasSeen : Watch
             return "started a level";
         if (made.Status == EGameStatus.EGSWaitFinish && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
             return "given a level up";
-        Dictionary<string, int> now = Held;
+        Dictionary<string, int> now = Holdings.Now;
         return made.Held.Where(held => now.GetValueOrDefault(held.Key, held.Value) < held.Value)
             .Select(held => $"cost {held.Value - now[held.Key]} {held.Key}").FirstOrDefault();
     }
