@@ -21,13 +21,16 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     private const double MostIdleInKey = 0.4;
 
     /// <summary>A key that seems to leave the hands idle is played so often before it is judged.</summary>
-    private const int SureTries = 16;
+    private const int TriesInDoubt = 16;
 
     /// <summary>So many seconds at the counter tell how it is there.</summary>
     private const double SureSeconds = 300;
 
     /// <summary>Nobody has less to wait for than who plays well and has bought everything.</summary>
     private static readonly CookTrial upgraded = new("upgraded good", CookSkill.Good, Upgrades.Full);
+
+    /// <summary>By himself, so that one key's many plays do not count for all of them.</summary>
+    private static readonly CookTrial doubted = CookTrial.Average with { Name = "average, in doubt" };
 
     private static readonly IReadOnlyList<CookTrial> trials = [CookTrial.Average, upgraded, CookTrial.Slow];
 
@@ -36,29 +39,29 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
         + " | average, first keys: idle | most idle key";
 
     public string Line => string.Join(" | ", trials.Select(TimeOf).Append(TimeOfLosses).Select(Describe))
-        + $" | {IdleShare(FirstKeys):P0} | {MostIdleKey.Row.Name} {IdleShare([MostIdleKey]):P0} | wins {keys.Average(key => key.Rate(CookTrial.Average)):P0}, {TimeOf(CookTrial.Average).Seconds / Plays:0} s and "
+        + $" | {IdleAtFirst:P0} | {MostIdleKey.Row.Name} {IdleShare(MostIdleKey):P0} | "
+        + $"wins {keys.Average(key => key.Rate(CookTrial.Average)):P0}, {TimeOf(CookTrial.Average).Seconds / Plays:0} s and "
         + $"{keys.Average(key => key.Sample(CookTrial.Average).Average(shift => shift.Gold)):0} gold a level";
 
     private int Plays => keys.Sum(key => key.Sample(CookTrial.Average).Count);
 
     private bool IsFirstRestaurant => keys.All(key => key.Row.region == Band.FirstRestaurant);
 
-    /// <summary>Those of a restaurant's opening, where its few dishes and devices must not begin with waiting.</summary>
-    private IReadOnlyList<RowRecord> FirstKeys =>
-        [.. keys.GroupBy(key => key.Row.region).SelectMany(region => region.OrderBy(key => key.Row.lvl).Take(Band.OpeningLevels))];
+    /// <summary>In restaurants' openings, whose few dishes and devices must not begin with waiting.</summary>
+    private double IdleAtFirst => keys.GroupBy(key => key.Row.region)
+        .SelectMany(restaurant => restaurant.OrderBy(key => key.Row.lvl).Take(Band.OpeningLevels)).Average(IdleShare);
 
-    private RowRecord MostIdleKey => keys.MaxBy(key => IdleShare([key]))!;
+    private RowRecord MostIdleKey => keys.MaxBy(IdleShare)!;
 
-    private CounterTime TimeOfLosses =>
-        CounterTime.Of(keys.SelectMany(key => key.Sample(CookTrial.Average)).Where(shift => !shift.Won).Select(shift => shift.Counter));
+    private CounterTime TimeOfLosses => TimeOf(keys.SelectMany(key => key.Sample(CookTrial.Average)).Where(shift => !shift.Won));
 
     /// <summary>Has the cooks play a key so often, as far as they have not yet.</summary>
     public static void Play(RowRecord key, int tries)
     {
         foreach (CookTrial trial in trials)
             key.Play(trial, tries - key.Sample(trial).Count);
-        if (IdleShare([key]) > MostIdleInKey)
-            key.Play(CookTrial.Average, SureTries - key.Sample(CookTrial.Average).Count);
+        if (IdleShare(key) > MostIdleInKey)
+            key.Play(doubted, TriesInDoubt - key.Sample(doubted).Count);
     }
 
     public IEnumerable<string> Misses()
@@ -69,10 +72,10 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
             yield return $"the counter is empty for {usual.Share(usual.Empty):P0} of the keys' time, {mostEmpty:P0} allowed";
         if (usual.Share(usual.Busy) < LeastBusy)
             yield return $"two guests wait for only {usual.Share(usual.Busy):P0} of the keys' time, {LeastBusy:P0} wanted";
-        if (IdleShare(FirstKeys) > MostIdleAtFirst)
-            yield return $"the first {Band.OpeningLevels} keys leave nothing to do for {IdleShare(FirstKeys):P0} of the time, {MostIdleAtFirst:P0} allowed";
-        foreach (RowRecord key in keys.Where(key => IdleShare([key]) > MostIdleInKey))
-            yield return $"{key.Row.Name} leaves nothing to do for {IdleShare([key]):P0} of the time, {MostIdleInKey:P0} allowed";
+        if (IdleAtFirst > MostIdleAtFirst)
+            yield return $"the first keys leave nothing to do for {IdleAtFirst:P0} of the time, {MostIdleAtFirst:P0} allowed";
+        foreach (RowRecord key in keys.Where(key => IdleShare(key) > MostIdleInKey))
+            yield return $"{key.Row.Name} leaves nothing to do for {IdleShare(key):P0} of the time, {MostIdleInKey:P0} allowed";
         CounterTime best = TimeOf(upgraded);
         if (best.Share(best.Empty) > MostEmptyWhenUpgraded)
             yield return $"who plays well waits at an empty counter for {best.Share(best.Empty):P0}, {MostEmptyWhenUpgraded:P0} allowed";
@@ -84,14 +87,16 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     private static string Describe(CounterTime time) =>
         $"{time.Share(time.Empty):P0}, {time.Share(time.Busy):P0}, {time.Share(time.Idle):P0}";
 
-    private static double IdleShare(IEnumerable<RowRecord> some)
+    /// <summary>The very first level does not count: it is a lesson with three guests, and reading it takes the time.</summary>
+    private static double IdleShare(RowRecord key)
     {
-        CounterTime time = TimeOf(some, CookTrial.Average);
+        if (key.Row is { region: Band.FirstRestaurant, lvl: 1 })
+            return 0;
+        CounterTime time = TimeOf(key.Sample(key.Tries(doubted) > 0 ? doubted : CookTrial.Average));
         return time.Share(time.Idle);
     }
 
-    private static CounterTime TimeOf(IEnumerable<RowRecord> some, CookTrial trial) =>
-        CounterTime.Of(some.SelectMany(key => key.Sample(trial)).Select(shift => shift.Counter));
+    private static CounterTime TimeOf(IEnumerable<Shift> shifts) => CounterTime.Of(shifts.Select(shift => shift.Counter));
 
-    private CounterTime TimeOf(CookTrial trial) => TimeOf(keys, trial);
+    private CounterTime TimeOf(CookTrial trial) => TimeOf(keys.SelectMany(key => key.Sample(trial)));
 }
