@@ -25,6 +25,14 @@ public static class LevelGoalKinds
 
         public bool IsForCombos => goal is LevelGoal.Combo or LevelGoal.TimedCombo;
 
+        public LevelGoal AgainstClock => goal switch
+        {
+            LevelGoal.Dishes => LevelGoal.TimedDishes,
+            LevelGoal.Likes => LevelGoal.TimedLikes,
+            LevelGoal.Gold or LevelGoal.Combo or LevelGoal.HoldOut => LevelGoal.TimedGold,
+            _ => goal,
+        };
+
         /// <summary>What stands in for it where players do not know it yet. All know gold.</summary>
         public LevelGoal Plainer => goal switch
         {

@@ -130,9 +130,8 @@ public sealed record RestaurantRecipe
     public RestaurantRecipe At(int level) => Id == Band.FirstRestaurant || level - FirstLevel >= Band.OpeningLevels ? this : this with
     {
         Customers = new(10, 20),
-        DishesPerCustomer = new(2, 3),
-        SecondsBetweenCustomers = new(2.8f, Math.Min(2.4f, SecondsBetweenCustomers.Y)),
-        PatienceSeconds = new(40, PatienceSeconds.Y),
+        DishesPerCustomer = new(1.8f, 3),
+        PatienceSeconds = new(45, PatienceSeconds.Y),
         Goals = Goals.ConvertAll(goal => goal.IsForCombos || goal == LevelGoal.HoldOut ? goal.Plainer : goal),
         Prohibitions = [Prohibition.None],
     };

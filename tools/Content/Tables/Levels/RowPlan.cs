@@ -42,7 +42,12 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     /// <summary>The dynamic difficulty at which the row is tuned. From the second city on, it is at its highest.</summary>
     public float UsualDifficulty => City == FirstCity ? Levels.UsualDifficulty.After(Level - 1) : 1;
-    public LevelGoal Goal => Special?.Goal ?? News<LevelGoal>() ?? KnownGoal;
+    /// <summary>
+    /// The first keys of a restaurant are won against a clock: then guests come as fast as anybody can cook, and there are more of them than
+    /// slow hands need.
+    /// </summary>
+    public LevelGoal Goal => Special?.Goal ?? (IsInOpeningCrowd ? PlannedGoal.AgainstClock : PlannedGoal);
+
     public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), IsInOpening);
 
     /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
@@ -65,10 +70,10 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     public bool IsInNewKitchen => Band == Band.Opening && MainIndex < GentleLevels;
 
     /// <summary>
-    /// Against a clock more guests come than the goal takes, so that nobody waits for them. A first kitchen serves no crowd, however quick
-    /// the hand: it has a single dish that is cooked.
+    /// Against a clock more guests come than the goal takes, so that nobody waits for them. The very first kitchen serves no crowd, however
+    /// quick the hand: it has a single dish that is cooked.
     /// </summary>
-    public bool IsCrowded => Goal.IsTimed && Prohibition != Prohibition.NoLeave && !(IsInNewKitchen && Recipe.Id == Band.FirstRestaurant);
+    public bool IsCrowded => Goal.IsTimed && Prohibition != Prohibition.NoLeave && (IsInOpeningCrowd || !IsInNewKitchen);
 
     /// <summary>The hardness of a row that is not tuned yet, and the most that a row of the opening gets.</summary>
     public float GuessedHardness =>
@@ -86,10 +91,14 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     private bool IsInOpening => Band.IsInOpening(Recipe.Id, MainIndex);
 
-    private LevelGoal KnownGoal
+    private bool IsInOpeningCrowd => Band == Band.Opening && Recipe.Id != Band.FirstRestaurant;
+
+    private LevelGoal PlannedGoal
     {
         get
         {
+            if (News<LevelGoal>() is { } news)
+                return news;
             LevelGoal goal = Cycle(Recipe.Goals, RowIndex);
             while (!IsKnown($"{goal}"))
                 goal = goal.Plainer;
