@@ -6,7 +6,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Playtest.Clicks;
 
-/// <summary>Looks on while somebody plays, and measures for how long each button that a panel brings can be seen and hears no click yet.</summary>
+/// <summary>Measures, while somebody plays, for how long each button that a panel brings can be seen and hears no click yet.</summary>
 public sealed class ArrivalWatch
 {
     private const int FramesBetweenLooks = 3;

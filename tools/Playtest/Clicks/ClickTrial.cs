@@ -161,7 +161,7 @@ public sealed class ClickTrial
         }
     }
 
-    /// <summary>Looks also where the pointer is not: some buttons move out of its way, and would have come there if it had been elsewhere.</summary>
+    /// <summary>Looks at all places: what moves out of the pointer's way would have come there if that had been elsewhere.</summary>
     private void LookAtPlaces()
     {
         if (Time.Frame % FramesBetweenLooks == 0)

@@ -6,7 +6,7 @@ using Harborbite.Playtest.Seeing;
 
 namespace Harborbite.Playtest.Clicks;
 
-/// <summary>Clicks on every button of the gallery: when it was just missed, as soon as it has come, and on and on in the same place.</summary>
+/// <summary>Clicks on every button of the gallery: when it was just missed, and on and on in the same place.</summary>
 public sealed class ClicksVerb : IVerb
 {
     private const int Most = 4;
@@ -32,7 +32,8 @@ public sealed class ClicksVerb : IVerb
         int seed = arguments.Number<int>("--seed", Random.Shared.Next(1_000_000));
 
         // All kitchens have the same buttons.
-        IGalleryStop[] stops = [.. arguments.Only([.. Discovery.All<IGalleryStop>().Select(stop => stop.Split().First())], stop => stop.Name)];
+        List<IGalleryStop> all = [.. Discovery.All<IGalleryStop>().Select(stop => stop.Split().First())];
+        IGalleryStop[] stops = [.. arguments.Only(all, stop => stop.Name)];
         new Random(seed).Shuffle(stops);
         stops = [.. stops.Take(arguments.Number<int>("--stops", stops.Length))];
 
@@ -47,8 +48,8 @@ public sealed class ClicksVerb : IVerb
         return new Verdict(
             spots.Count > 0 && findings.Count() == 0,
             $"{stops.Length} stops, {spots.Count} buttons and back keys tried, {findings.Count(Flaw.Missed)} deaf after a miss, "
-            + $"{findings.Count(Flaw.Arrived)} deaf on arrival, {findings.Count(Flaw.Stray)} strayed, {findings.Count(Flaw.Failed)} failed; "
-            + $"seed {seed}");
+            + $"{findings.Count(Flaw.Arrived)} deaf on arrival, {findings.Count(Flaw.Stray)} strayed, {findings.Count(Flaw.Failed)} failed"
+            + $"; seed {seed}");
     }
 
     private static List<(string Key, Spot Spot)> SpotsOf(IGalleryStop stop, WarmContent warm)
@@ -56,7 +57,10 @@ public sealed class ClicksVerb : IVerb
         List<(string, Spot)> found = [];
         int picture = 0;
         using var game = new GameDriver(stop.Configure(new DriverOptions()) with { Warm = warm });
-        stop.Visit(game, new Album(game, null, stop.Name, new Lookout()) { Taken = () => found.AddRange(Spot.In(stop, picture++)) });
+        stop.Visit(game, new Album(game, null, stop.Name, new Lookout())
+        {
+            Taken = () => found.AddRange(Spot.In(stop, picture++)),
+        });
         return found;
     }
 

@@ -15,7 +15,7 @@ namespace Harborbite.Playtest.Clicks;
 /// <param name="Places">Where on the button to click; empty for the back key.</param>
 public sealed record Spot(IGalleryStop Stop, int Picture, string Name, IReadOnlyList<Vector2> Places)
 {
-    /// <summary>Of alike buttons, as a list has them, those that are at least so far apart are tried: what comes next has its own place.</summary>
+    /// <summary>Of alike buttons, as a list has them, those so far apart are tried: what follows has its own place.</summary>
     private const float Apart = 250;
 
     /// <summary>From the button's middle, as shares of its height.</summary>
