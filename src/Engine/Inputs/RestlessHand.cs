@@ -15,7 +15,7 @@ internal sealed class RestlessHand
     /// <summary>How far apart clicks on one place can be, in the screen's units: no finger comes down on the same point twice.</summary>
     private const float PlaceSize = 40;
 
-    /// <summary>All that the first of the quick clicks can have been for: it may have missed that a little, or come before it was heard.</summary>
+    /// <summary>All that the first of the quick clicks can have been for: it may have missed a little, or have come too soon.</summary>
     private IReadOnlyCollection<Node> aims = [];
 
     /// <summary>The first of them chose something, such as a level on a map, and did not just go on.</summary>

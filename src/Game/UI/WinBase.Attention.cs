@@ -15,15 +15,14 @@ public abstract partial class WinBase : IComesUp
 
     public double HearsFrom { get; private set; }
 
-    /// <summary>What follows the win is no surprise to the cook.</summary>
-    private bool IsOverCooking => Scenes.Kind == SceneKind.Level
-        && (UIManager.GetExistencePanelByName<WinBase>(Common.GameWinPanel) is not { } win || win == this);
-
     /// <summary>Whether it has opened, and the player cannot know yet.</summary>
     internal bool IsUnseen => IsOpened && HearsFrom > Time.Unscaled;
 
     /// <summary>It opens because something else has ended, even if a click has ended that.</summary>
-    internal void ComeUnasked() => HearsFrom = Time.Unscaled + (IsOverCooking ? SeenInKitchenAfter : SeenAfter);
+    internal void ComeUnasked() => HearsFrom = Time.Unscaled + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
+
+    /// <summary>It takes the place of a panel that the player has closed, so he looks there and cooks no more.</summary>
+    internal void ComeNext() => HearsFrom = Math.Min(HearsFrom, Time.Unscaled + SeenAfter);
 
     private void AwaitAttention()
     {

@@ -23,6 +23,9 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
     /// <summary>Set while pictures show words that nobody translates: for developers, or as a sender has written them.</summary>
     public bool IsInEnglish { get; set; }
 
+    /// <summary>Somebody who wants to look at each picture's moment himself.</summary>
+    public Action? Taken { get; init; }
+
     /// <summary>Writes the present frame as "stop-name.png", or "stop.png" without a name, looks its texts over and describes it.</summary>
     /// <param name="branch">The branch of the scene of which alone the description tells.</param>
     public void Take(string? name = null, string? branch = null)
@@ -111,6 +114,7 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
         lookout.NoteDeadButtons(PanelSubjects.DeadButtons(), file);
         if (folder is not null)
             lookout.Look(PanelSubjects.InFront(), file);
+        Taken?.Invoke();
     }
 
     private string NameOf(string? name) => name is null ? stop : $"{stop}-{name}";

@@ -75,7 +75,7 @@ public sealed class JackpotLuckyWheelManager
     public void Announced(Announcement announcement) => announcement.Read(jackpotEvent, DDNAInfoSetJackpotInfo);
 
     /// <summary>Opens the wheel that the player has won, or else tells how to win one.</summary>
-    public void Enter() => UIManager.OpenPanel(WonWheel is null ? Common.LuckyWheelIntroducePanel : Common.LuckyWheelPanel);
+    public void Enter() => UIManager.OpenPanel(WonWheel is null ? Common.LuckyWheelIntroducePanel : Common.LuckyWheelPanel)?.ComeNext();
 
     public WinWidget? WidgetFor(GameWinPanel panel) => RunningLevel.Info.CountsForEvents ? new JackpotWinWidget(panel, this) : null;
 

@@ -20,10 +20,16 @@ public sealed class KeepsFromPointer : Component
     // A frame later all is laid out, and the body still too small to be seen moving.
     protected override void Activated() => After(0, MakeRoom);
 
-    protected override void Deactivated() => Shift(0);
+    protected override void Deactivated()
+    {
+        // The body stays where it is while it is seen, even if the button goes.
+        if (Body is { IsActiveInTree: false })
+            Shift(0);
+    }
 
     private void MakeRoom()
     {
+        Shift(0);
         if (Body is not { } body || Time.Unscaled - PointerDispatcher.TouchedAt > RestSeconds)
             return;
         (Vector2 size, body.Scale) = (body.Scale, Vector2.One);

@@ -1,0 +1,175 @@
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Inputs;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Gallery;
+using Harborbite.Playtest.Seeing;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Clicks;
+
+/// <summary>Goes to a spot in a game of its own, and clicks there as some player would.</summary>
+public sealed class ClickTrial
+{
+    private const double RestSeconds = 0.6;
+    private const double OutcomeSeconds = 2.5;
+    private const double PatienceSeconds = 5;
+
+    /// <summary>How far beside the button the hand comes down, and how far within it once it has corrected itself.</summary>
+    private const float Miss = 6, Correction = 8;
+
+    private const double CorrectionSeconds = 0.3;
+    private const int MostTries = 8;
+    private const int FramesBetweenLooks = 10;
+    private const int Riches = 100_000;
+
+    private static readonly IReadOnlyList<Vector2> sides = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
+
+    private readonly Spot spot;
+    private readonly string manner;
+    private GameDriver game = null!;
+    private Node? aim;
+    private Consequences? consequences;
+    private ArrivalWatch? arrivals;
+
+    private ClickTrial(Spot spot, string manner) => (this.spot, this.manner) = (spot, manner);
+
+    /// <summary>For how long the button did not hear who had missed it by a little and clicked again at once.</summary>
+    public double DeafAfterMiss { get; private set; }
+
+    /// <summary>The buttons that a panel brought then and that heard no click for too long, with the seconds.</summary>
+    public IReadOnlyDictionary<string, double> DeafOnArrival => arrivals?.Deaf ?? [];
+
+    /// <summary>Something else came to where the button was.</summary>
+    public bool IsFollowed { get; private set; }
+
+    /// <summary>What went wrong in the game itself.</summary>
+    public string? Fault { get; private set; }
+
+    /// <summary>Some buttons are gone by the time at which the hand has rested.</summary>
+    private bool IsThere => spot.IsBackKey || (aim is not null && Spot.NameOf(aim) == spot.Name);
+
+    /// <summary>Misses the button by a little, clicks on it until it answers, and looks what comes.</summary>
+    public static ClickTrial Once(Spot spot, WarmContent warm)
+    {
+        var trial = new ClickTrial(spot, "one click");
+        trial.Play(warm, () =>
+        {
+            if (spot.IsBackKey)
+                trial.game.Press(Key.Back);
+            else
+                trial.ClickAfterMiss(spot.Places[0]);
+            trial.game.Seconds(OutcomeSeconds);
+        });
+        return trial;
+    }
+
+    /// <summary>Clicks on and on in one place.</summary>
+    public static ClickTrial Quickly(Spot spot, Vector2 place, int clicks, double gap, WarmContent warm)
+    {
+        var trial = new ClickTrial(spot, $"{clicks} clicks at {place:0}, {gap} s apart,");
+        trial.Play(warm, () =>
+        {
+            for (int click = 0; click < clicks; click++)
+            {
+                trial.game.TapAt(place);
+                trial.game.Seconds(gap - 2 * GameDriver.FrameSeconds);
+            }
+            trial.game.Seconds(1);
+        });
+        return trial;
+    }
+
+    /// <summary>Whether these clicks did something that was not meant, and to which one click does not lead either.</summary>
+    public bool HasStrayed(ClickTrial once) => consequences?.Unmeant.Except(once.consequences?.All ?? []).Any() == true;
+
+    public override string ToString() => $"{manner} on {spot}: {consequences}";
+
+    /// <summary>Where a hand comes down that misses the object on a side on which no other button lies.</summary>
+    private static (Vector2 Missed, Vector2 Corrected)? PlaceBeside(Node node, Vector2 middle)
+    {
+        Vector2 half = Aim.SizeOnScreen(node) / 2;
+        return sides.Select(side => (middle + side * (half + new Vector2(Miss)), middle + side * (half - new Vector2(Correction))))
+            .Where(each => HitTest.PressedAt(each.Item1) is not { } met || met.Get<Button>() is null || Spot.FillsScreen(met))
+            .Cast<(Vector2, Vector2)?>()
+            .FirstOrDefault();
+    }
+
+    private void Play(WarmContent warm, Action click)
+    {
+        int pictures = 0;
+        try
+        {
+            using (game = new GameDriver(spot.Stop.Configure(new DriverOptions()) with { Warm = warm }))
+                spot.Stop.Visit(game, new Album(game, null, spot.Stop.Name, new Lookout()) { Taken = ClickAtPicture });
+        }
+        catch (SeenEnough)
+        {
+            // The rest of the stop is not needed.
+        }
+        catch (PlayFailure failure)
+        {
+            Fault = failure.Message;
+        }
+
+        void ClickAtPicture()
+        {
+            if (pictures++ < spot.Picture)
+                return;
+            Rest();
+            if (IsThere)
+            {
+                (consequences, arrivals) = (new Consequences(game, aim), new ArrivalWatch(game));
+                game.FramePlayed += LookAtPlaces;
+                click();
+            }
+            throw new SeenEnough();
+        }
+    }
+
+    /// <summary>The hand rests first, also while the way to some place is shown, and can then pay for whatever it meets.</summary>
+    private void Rest()
+    {
+        double latest = game.SecondsPlayed + PatienceSeconds;
+        do
+            game.Seconds(RestSeconds);
+        while (Input.IsLocked && game.SecondsPlayed < latest);
+        PlayerRuntimeData.PlayerDiamons(Riches);
+        PlayerRuntimeData.PlayerGolds(Riches);
+        aim = spot.IsBackKey ? null : HitTest.PressedAt(spot.Places[0]);
+    }
+
+    private void ClickAfterMiss(Vector2 middle)
+    {
+        Vector2 place = middle;
+        if (PlaceBeside(aim!, middle) is { } beside)
+        {
+            Input.Feed.Press(beside.Missed);
+            game.Frames();
+            Input.Feed.ForgetPress();
+            game.Seconds(CorrectionSeconds);
+            place = HitTest.PressedAt(beside.Corrected) == aim ? beside.Corrected : middle;
+        }
+        for (int tries = 0; !consequences!.IsAnswered && tries < MostTries && HitTest.PressedAt(place) == aim; tries++)
+        {
+            game.TapAt(place);
+            game.Seconds(CorrectionSeconds);
+
+            // While input is locked, the click is kept.
+            if (!consequences.IsAnswered && !Input.IsLocked)
+                DeafAfterMiss += CorrectionSeconds;
+        }
+    }
+
+    /// <summary>Looks at all places: what moves out of the pointer's way would have come there if that had been elsewhere.</summary>
+    private void LookAtPlaces()
+    {
+        if (Time.Frame % FramesBetweenLooks == 0)
+            IsFollowed |= HitTest.InOneLook(() => spot.Places.Any(IsAnotherAt));
+    }
+
+    /// <summary>The dim layer beside a panel only closes that.</summary>
+    private bool IsAnotherAt(Vector2 place) => HitTest.PressedAt(place) is { } met && met != aim && met.Get<WinBase>() is null;
+
+    private sealed class SeenEnough : Exception;
+}

@@ -1,0 +1,102 @@
+using System.Collections.Concurrent;
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Gallery;
+using Harborbite.Playtest.Seeing;
+
+namespace Harborbite.Playtest.Clicks;
+
+/// <summary>Clicks on every button of the gallery: when it was just missed, and on and on in the same place.</summary>
+public sealed class ClicksVerb : IVerb
+{
+    private const int Most = 4;
+
+    private static readonly IReadOnlyList<double> gaps = [0.35, 0.7];
+
+    private enum Flaw
+    {
+        Missed,
+        Arrived,
+        Stray,
+        Failed,
+    }
+
+    public string Name => "clicks";
+
+    public string Usage => "[--only NAME] [--stops N] [--seed S]";
+
+    public string Summary => "Whether each button of the gallery hears who means it, and costs nothing to whose hand has not stopped yet.";
+
+    public Verdict Run(Arguments arguments, TextWriter output)
+    {
+        int seed = arguments.Number<int>("--seed", Random.Shared.Next(1_000_000));
+
+        // All kitchens have the same buttons.
+        List<IGalleryStop> all = [.. Discovery.All<IGalleryStop>().Select(stop => stop.Split().First())];
+        IGalleryStop[] stops = [.. arguments.Only(all, stop => stop.Name)];
+        new Random(seed).Shuffle(stops);
+        stops = [.. stops.Take(arguments.Number<int>("--stops", stops.Length))];
+
+        using var warm = new WarmContents();
+        List<Spot> spots =
+        [
+            .. SideBySide.Run(stops, stop => warm.Lend(content => SpotsOf(stop, content)))
+                .SelectMany(found => found).DistinctBy(found => found.Key).Select(found => found.Spot),
+        ];
+        var findings = new Findings(TextWriter.Synchronized(output));
+        SideBySide.Run(spots, spot => warm.Lend(content => Try(spot, content, findings)));
+        return new Verdict(
+            spots.Count > 0 && findings.Count() == 0,
+            $"{stops.Length} stops, {spots.Count} buttons and back keys tried, {findings.Count(Flaw.Missed)} deaf after a miss, "
+            + $"{findings.Count(Flaw.Arrived)} deaf on arrival, {findings.Count(Flaw.Stray)} strayed, {findings.Count(Flaw.Failed)} failed"
+            + $"; seed {seed}");
+    }
+
+    private static List<(string Key, Spot Spot)> SpotsOf(IGalleryStop stop, WarmContent warm)
+    {
+        List<(string, Spot)> found = [];
+        int picture = 0;
+        using var game = new GameDriver(stop.Configure(new DriverOptions()) with { Warm = warm });
+        stop.Visit(game, new Album(game, null, stop.Name, new Lookout())
+        {
+            Taken = () => found.AddRange(Spot.In(stop, picture++)),
+        });
+        return found;
+    }
+
+    /// <summary>What one click leads to is meant; only what more of them cost is not.</summary>
+    private static int Try(Spot spot, WarmContent warm, Findings findings)
+    {
+        ClickTrial once = ClickTrial.Once(spot, warm);
+        if (once.DeafAfterMiss > 0)
+            findings.Add(Flaw.Missed, spot.Name, $"{spot} was missed, and then deaf for {once.DeafAfterMiss:0.0} s.");
+        foreach ((string button, double seconds) in once.DeafOnArrival)
+            findings.Add(Flaw.Arrived, button, $"{button} came after a click on {spot}, and was deaf for {seconds:0.0} s.");
+
+        List<ClickTrial> all = [once];
+        if (once.IsFollowed)
+            all.AddRange(gaps.SelectMany(gap => spot.Places.Select(place => ClickTrial.Quickly(spot, place, Most, gap, warm))));
+        foreach (ClickTrial trial in all)
+        {
+            if (trial.Fault is { } fault)
+                findings.Add(Flaw.Failed, fault, $"{trial}: {fault}");
+            else if (trial.HasStrayed(once))
+                findings.Add(Flaw.Stray, $"{trial}", $"{trial}");
+        }
+        return all.Count;
+    }
+
+    /// <summary>Tells each as soon as it is found, and of those about the same thing only the first.</summary>
+    private sealed class Findings(TextWriter output)
+    {
+        private readonly ConcurrentDictionary<(Flaw Flaw, string About), string> told = [];
+
+        public int Count(Flaw? flaw = null) => told.Keys.Count(finding => flaw is null || finding.Flaw == flaw);
+
+        public void Add(Flaw flaw, string about, string text)
+        {
+            if (told.TryAdd((flaw, about), text))
+                output.WriteLine(text);
+        }
+    }
+}
