@@ -4,6 +4,7 @@ using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.LevelUI.Loss;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -136,6 +137,25 @@ public class LossTests : LevelScreensTest
         Game.FollowTutorial();
         Game.WaitUntil(() => Status == EGameStatus.EGSRunning);
         Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
+    }
+
+    [Theory]
+    [InlineData(20, "You now have more time. Try again!")]
+    [InlineData(0, "Customers now wait longer for you. Try again!")]
+    public void Who_keeps_losing_is_told_what_helps_with_the_next_try(int clock, string help)
+    {
+        Game = GameDriver.InLevel(new LevelStart(10)
+        {
+            Change = row =>
+            {
+                (row.goals, row.limits) = (new Goals { gold = 30 }, new Limits { timer = clock });
+                for (int i = 0; i < 5; i++)
+                    DynamicDifficulty.Instance.OnMissionFailedEvent(row);
+            },
+        });
+        Game.TapWhenReady("GiveUpBtn", patience: 200);
+        Game.WaitFor("GameFailPanel/Fail/Comfort");
+        Assert.Equal(help, Game.Text("GameFailPanel/Fail/Comfort/Text"));
     }
 
     [Fact]

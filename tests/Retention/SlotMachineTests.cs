@@ -104,6 +104,18 @@ public sealed class SlotMachineTests : IDisposable
     }
 
     [Fact]
+    public void Gold_goes_to_the_furthest_city_and_not_to_the_one_that_the_player_has_left()
+    {
+        game.EnterYacht();
+        PlayerRuntimeData.SlotPlayed(1);
+        PlayerRuntimeData.MakeWorldInfoIfNull(2);
+        (int left, int furthest) = (PlayerRuntimeData.GetGoldsOfCity(1), PlayerRuntimeData.GetGoldsOfCity(2));
+        SlotMachine.Instance.Odds.Wanted = SlotOdds.Items.Index().First(prize => prize.Item == Reward.Gold).Index + 1;
+        int won = SlotMachine.Instance.Pull()!.Result.Prize.Count;
+        Assert.Equal((left, furthest + won), (PlayerRuntimeData.GetGoldsOfCity(1), PlayerRuntimeData.GetGoldsOfCity(2)));
+    }
+
+    [Fact]
     public void Whoever_is_short_of_diamonds_is_led_to_the_shop_and_back()
     {
         game.EnterYacht();

@@ -58,6 +58,9 @@ public class Label : Graphic, IHasPreferredSize
     /// <summary>Whether it is in another colour than its style.</summary>
     public bool HasOwnColor => Color != style.Fill;
 
+    /// <summary>The same for its outline.</summary>
+    public bool HasOwnOutline => Outline != style.Outline;
+
     /// <summary>The size of a text that fits; <see cref="FittedFontSize"/> is the one in use.</summary>
     public float FontSize { get => fontSize ?? style.FontSize; set => fontSize = value; }
 

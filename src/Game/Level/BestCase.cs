@@ -5,7 +5,8 @@ using Harborbite.Level.Control;
 namespace Harborbite.Level;
 
 /// <summary>
-/// What the guests who are still to be served bring a quick hand: they order as the level's guests do, and all that they get is one long combo.
+/// What the guests who are still to be served bring a quick hand: they order as the level's guests do, and all that they get is one long
+/// combo.
 /// </summary>
 /// <param name="Guests">How many there are, with those in the room.</param>
 public readonly record struct BestCase(int Guests)

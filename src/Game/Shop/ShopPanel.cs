@@ -75,7 +75,9 @@ public sealed class ShopPanel : StandardPanel
         Refresh();
     }
 
-    /// <summary>After diamonds were bought: buys what they were wanted for, unless it came with them, and closes if that was asked.</summary>
+    /// <summary>
+    /// After diamonds were bought: buys what they were wanted for, unless it came with them, and closes if that was asked.
+    /// </summary>
     public void CheckAutoBuyItem(Payment? bought)
     {
         (Wish? wish, visit.Wish) = (visit.Wish, null);

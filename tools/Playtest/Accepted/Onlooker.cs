@@ -100,7 +100,7 @@ public sealed partial class Onlooker
     private static string? LookOf(Graphic graphic) => graphic switch
     {
         HitArea or Label { Text: "" } => null,
-        Label label => $"\"{Passing().Replace(label.Text.ReplaceLineEndings(" "), "#")}\"{(label.HasOwnColor ? ColorOf(label) : "")}",
+        Label label => $"\"{Passing().Replace(label.Text.ReplaceLineEndings(" "), "#")}\"{InkOf(label)}",
         Image { Fill: < 1 } image => $"{NameOf(image.Sprite)}{TintOf(image)} filled {image.Fill:0.0}",
         Image image => NameOf(image.Sprite) + TintOf(image),
         WorldSprite { Sprite: { } sprite } => sprite.Name + TintOf(graphic),
@@ -113,8 +113,12 @@ public sealed partial class Onlooker
 
     private static string TintOf(Graphic graphic) => ColorOf(graphic) is var color and not " #FFF" ? color : "";
 
-    private static string ColorOf(Graphic graphic) =>
-        $" #{Digit(graphic.Color.R):X}{Digit(graphic.Color.G):X}{Digit(graphic.Color.B):X}";
+    private static string InkOf(Label label) =>
+        (label.HasOwnColor ? ColorOf(label) : "") + (label.HasOwnOutline ? $" in{Name(label.Outline)}" : "");
+
+    private static string ColorOf(Graphic graphic) => Name(graphic.Color);
+
+    private static string Name(Color color) => $" #{Digit(color.R):X}{Digit(color.G):X}{Digit(color.B):X}";
 
     /// <summary>What is neither grey nor pale goes without saying.</summary>
     private static string ShadeOf(Graphic graphic, float opacity) =>

@@ -63,7 +63,8 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
     }
 
     /// <summary>Plays on, and writes an area of the frames at these seconds from now side by side.</summary>
-    public void TakeStrip(string name, SKRectI area, IReadOnlyList<double> seconds, float scale = 1)
+    /// <param name="branch">The branch of the scene of which each frame is described; without one none is.</param>
+    public void TakeStrip(string name, SKRectI area, IReadOnlyList<double> seconds, float scale = 1, string? branch = null)
     {
         (int width, int height) = ((int)(area.Width * scale), (int)(area.Height * scale));
         using var strip = new SKBitmap(width * seconds.Count, height);
@@ -74,6 +75,8 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
             using SKBitmap frame = Snapshot.Take();
             using SKImage cut = SKImage.FromBitmap(frame);
             canvas.DrawImage(cut, area, SKRect.Create(i * width, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            if (branch is not null)
+                Describe($"{name}-{i + 1}", branch);
         }
         Add(strip, $"{stop}-{name}.png");
     }

@@ -28,6 +28,7 @@ public sealed class Keepsakes
         "FruitRunDataMgr.playerDataList", "FruitRunDataMgr.previousPlayerDataList", // the others run on
         ".SelfRank", ".TempUserGroupList[", // the others in a contest have gone on, of which the game hears when it asks again
         ".LastSelfRank", ".VezevShownIntroducePanel", // what this visit has shown
+        "BattlePassActivity.localAddScore", "BattlePassActivity.lastSumScore", // how much of the season's score was shown
         ".startTime", // of a contest that is not announced: the server told it, and is not asked again
     ];
 

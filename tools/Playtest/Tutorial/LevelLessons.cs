@@ -17,7 +17,7 @@ namespace Harborbite.Playtest.Tutorial;
 /// </summary>
 public static class LevelLessons
 {
-    private const int LostToBurning = 4, LostToBin = 5;
+    private const int LostWithLastGuest = 2, LostToBurning = 4, LostToBin = 5;
     private const int ExperiencedFrom = 5;
     private const int DevicesPerRestaurant = 100;
     private const int FirstDeviceId = 2_000_000, FirstLevelId = 10_000_000;
@@ -55,6 +55,8 @@ public static class LevelLessons
             _ => start,
         };
         game.EnterLevel(start);
+        if ((trigger, lesson.triggerParameter) == (GameFail, LostWithLastGuest))
+            PlayerLevelData.CurEarnGolds = GameModeBase.DemandGold - 1;
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked or FoodOrdered)
             CookUntilTaught(game, lesson);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
@@ -84,7 +86,8 @@ public static class LevelLessons
         (OrganicFoodActive, _) => level is { lvl: >= ExperiencedFrom, goals.gold: > 0 },
         (RewardTip, _) => level.giveTips,
         (PropUsingInLevel or FirstGetSuperHeart, _) => level.lvl >= ExperiencedFrom,
-        (CustomeWaitLeft, _) or (GameFail, 2) => level.limits.visitors > 0 && level.lvl > 1,
+        (CustomeWaitLeft, _) => level.limits.visitors > 0 && level.lvl > 1,
+        (GameFail, LostWithLastGuest) => level.limits.visitors > 0 && level.lvl > 1 && level.goals.gold > 0,
         _ => false,
     };
 

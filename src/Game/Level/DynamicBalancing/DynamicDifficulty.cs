@@ -75,7 +75,8 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
     }
 
     /// <summary>Whoever has lost a much easier try gets another: the odds only rise, and the luck that they have to beat stays.</summary>
-    public bool CheckIfNeedSimpleMode(LevelInfo levelInfo) => HasMuchEasierTries(levelInfo) && SimpleModeOdds(levelInfo) > LuckAt(levelInfo);
+    public bool CheckIfNeedSimpleMode(LevelInfo levelInfo) =>
+        HasMuchEasierTries(levelInfo) && SimpleModeOdds(levelInfo) > LuckAt(levelInfo);
 
     /// <summary>Whether the player has lost so often on the way to a key that the game does all it can to help.</summary>
     public static bool IsStuckAt(LevelInfo level) => HasMuchEasierTries(level) && LossesOnTheWayTo(level) > FreeLosses;
@@ -125,7 +126,8 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
     private static float LuckAt(LevelInfo level) =>
         (RecordsOnTheWayTo(level).Min(record => record.FirstDateTimeMissionFailed)?.Millisecond ?? 0) / 1000f;
 
-    private static IEnumerable<MissionData> RecordsOnTheWayTo(LevelInfo level) => Enumerable.Range(0, LevelInfoTable.GetLevelSubID(level.id))
+    private static IEnumerable<MissionData> RecordsOnTheWayTo(LevelInfo level) => Enumerable
+        .Range(0, LevelInfoTable.GetLevelSubID(level.id))
         .Select(before => PlayerStatistics.Instance.GetMissionData(level.id - before)).OfType<MissionData>();
 
     private static float Of(IReadOnlyList<float> bySubLevel, LevelInfo level) => bySubLevel[LevelInfoTable.FixedSubLevel(level.subLvl) - 1];

@@ -28,7 +28,7 @@ public sealed class DeviceStop : IGalleryStop
             game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = LetLast });
             game.PlayKitchen(strip.Taps, SecondsPerTap);
             var area = SKRectI.Create((int)strip.Corner.X, (int)strip.Corner.Y, (int)strip.Size.X, (int)strip.Size.Y);
-            album.TakeStrip(strip.Name, area, strip.Seconds);
+            album.TakeStrip(strip.Name, area, strip.Seconds, branch: KitchenDescription.SceneObject);
             if (!GameInstance.IsRunning)
                 album.Flaws.Add($"{strip.Name}: the level was over before the strip was");
         }
