@@ -57,7 +57,8 @@ public sealed partial class LivePlayer
         int inWeek = PlayerRuntimeData.GetDailyRewardList().Count(package => package > 0);
         if (inWeek != (visits - 1) % DaysOfWeek + 1)
             Fault($"is at day {inWeek} of his login week after {visits} days, {when}");
-        int paid = PlayerRuntimeData.GetDailyRewardIsReceived().Count(received => received != 0);
+        int paid = PlayerRuntimeData.GetDailyRewardIsReceived().Count(received => received != 0)
+            - GrowthPackageDataMgr.Instance.Gifts.Waiting.Count();
         if (paid != Math.Min(visits, PaidDays))
             Fault($"has had {paid} days of his growth package on {visits} days, {when}");
         if (PlayerRuntimeData.GetIsReceivedFinalReward() != visits >= PaidDays)
@@ -115,6 +116,7 @@ public sealed partial class LivePlayer
             Time.Doze(until - Time.UtcNow);
         while (Time.UtcNow < until)
             game.App.Step(LongFrame);
+        game.Nudge();
     }
 
     /// <summary>By its cross, the dark around it or the back key.</summary>

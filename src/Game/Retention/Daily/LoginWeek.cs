@@ -1,3 +1,4 @@
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
@@ -10,8 +11,25 @@ namespace Harborbite.Retention.Daily;
 /// </summary>
 internal static class LoginWeek
 {
+    /// <summary>The save has seen to that day.</summary>
+    public static bool Has(DateTime day) => SaveDates.Parse(SaveDataRef?.LastLoginRewardTime)?.Date == day;
+
+    /// <summary>Goes on to a day. Answers its number in the week, or null if it has had its reward before: clocks can be turned.</summary>
+    public static int? GoOnTo(DateTime today)
+    {
+        Settle(today);
+        bool isNew = !Has(today) && MarkOf(today).Record();
+        PlayerRuntimeData.PlayerLastLoginReward(today);
+        List<int> days = PlayerRuntimeData.GetDailyRewardList();
+        if (isNew && (days.Count != Common.MaxSeqLoginDays || !days.Contains(0)))
+            PlayerRuntimeData.ResetSaveDailyReward();
+        return isNew ? days.IndexOf(0) + 1 : null;
+    }
+
+    private static PaidMark MarkOf(DateTime day) => new("login", DateOnly.FromDateTime(day).DayNumber);
+
     /// <summary>Finds the week that goes on today, or begins one.</summary>
-    public static void Settle(DateTime today)
+    private static void Settle(DateTime today)
     {
         if (SaveDataRef is not { } record || SaveDates.Parse(record.LastLoginRewardTime) is not { } last || last.Date == today)
             return;
