@@ -38,19 +38,30 @@ public sealed partial class LivePlayer
         {
             if (zone.Id != Time.Zone.Id)
                 game.Travel(zone);
+            if (place.ClosesAtOnce && day % DaysOfWeek != LastOfWeek)
+            {
+                CloseWithinMinute(time);
+                continue;
+            }
             if (place.LeavesWindowOpen && visits > 1)
                 WaitAtTheWindow(time, isAsleep: day % 2 == 0);
             else
                 Enter(time);
+            if (place.LeavesAnywhere)
+            {
+                GoOnWhereLeft(day % DaysOfWeek);
+                continue;
+            }
             Settle();
-            CountGifts($"at {TimeZoneInfo.ConvertTimeFromUtc(time, zone):HH:mm} in {zone.Id}");
+            CountGifts();
             WatchVideos(isDayNew: time == looks[0].Time);
             SignInAtFestival(isDayNew: time == looks[0].Time);
         }
     }
 
-    private void CountGifts(string when)
+    private void CountGifts()
     {
+        string when = $"at {Time.LocalNow:HH:mm} in {Time.Zone.Id}";
         int had = PlayerRuntimeData.PlayerSeqLoginDays();
         if (had != visits)
             Fault($"has had {had} login rewards on {visits} days, {when}");
@@ -112,10 +123,13 @@ public sealed partial class LivePlayer
     /// <summary>The game runs on overnight, or the computer sleeps.</summary>
     private void WaitAtTheWindow(DateTime until, bool isAsleep)
     {
+        game.App.SetFocused(false);
+        game.Frames(2);
         if (isAsleep)
             Time.Doze(until - Time.UtcNow);
         while (Time.UtcNow < until)
             game.App.Step(LongFrame);
+        game.App.SetFocused(true);
         game.Nudge();
     }
 

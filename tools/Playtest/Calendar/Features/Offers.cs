@@ -17,8 +17,11 @@ public sealed class Offers : ILiveFeature
     /// <summary>So many offers take turns at the weekends. The second is the merchant, who has no entry on the map.</summary>
     private const int Turns = 3;
 
-    public IReadOnlyList<string> Introductions { get; } =
-        [Common.NoticeGiftDialog, Common.GiftShopCommonPanel2, Common.LimitedTimeOfferPanel, Common.GrowthPackagePanel];
+    private static readonly IReadOnlyList<string> offers =
+        [Common.NoticeGiftDialog, Common.GiftShopCommonPanel2, Common.LimitedTimeOfferPanel];
+
+    /// <summary>Once it is bought, the growth package has something for the player.</summary>
+    public IReadOnlyList<string> Introductions => GrowthPackageDataMgr.IsPurchasedBasicReward ? offers : [.. offers, Common.GrowthPackagePanel];
 
     /// <summary>Takes the welcome offer when it comes up, and the day of the growth package.</summary>
     public bool Answers(string panel, LivePlayer player)
