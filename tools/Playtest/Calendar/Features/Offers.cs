@@ -21,7 +21,8 @@ public sealed class Offers : ILiveFeature
         [Common.NoticeGiftDialog, Common.GiftShopCommonPanel2, Common.LimitedTimeOfferPanel];
 
     /// <summary>Once it is bought, the growth package has something for the player.</summary>
-    public IReadOnlyList<string> Introductions => GrowthPackageDataMgr.IsPurchasedBasicReward ? offers : [.. offers, Common.GrowthPackagePanel];
+    public IReadOnlyList<string> Introductions =>
+        GrowthPackageDataMgr.IsPurchasedBasicReward ? offers : [.. offers, Common.GrowthPackagePanel];
 
     /// <summary>Takes the welcome offer when it comes up, and the day of the growth package.</summary>
     public bool Answers(string panel, LivePlayer player)
