@@ -110,7 +110,10 @@ public sealed partial class LivePlayer
             CookWin();
         if (!game.IsShown(FestivalTasks.Button))
             return;
-        if (isDayNew || festivalDays == 0)
+
+        // He may meet it only on the second look of a day.
+        isDayNew |= festivalDays == 0;
+        if (isDayNew)
             festivalDays++;
         FestivalTasks tasks = features.OfType<FestivalTasks>().Single();
         int before = tasks.SignIns;

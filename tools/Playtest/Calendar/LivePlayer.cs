@@ -266,10 +266,11 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
 
     private void LookRound()
     {
+        int metBefore = met.Count;
         foreach (ILiveFeature feature in features)
             feature.EndDay(this);
+        CountMeetings(metBefore);
         running.UnionWith(Campaign.Kinds.Where(kind => RunDue(kind) is not null));
-        returnsSeen = returns.Count;
     }
 
     private void Visit()
