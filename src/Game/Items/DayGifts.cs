@@ -35,12 +35,12 @@ public sealed class DayGifts(string series)
         PlayerRuntimeData.Save();
     }
 
-    /// <summary>Pays the oldest gift; null if there is none.</summary>
+    /// <summary>Pays the oldest gift; null if there is none. Only in a city the gold is that of the city.</summary>
     public Payment? Pay(IRewardShow? show = null)
     {
         if (Oldest is not { } gift)
             return null;
         All.Remove(gift);
-        return Wallet.Pay(RewardsOf(gift), show);
+        return Wallet.Pay(RewardsOf(gift), show, Scenes.Kind == SceneKind.City ? default : PayTerms.ToHighestCity);
     }
 }

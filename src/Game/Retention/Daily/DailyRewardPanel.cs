@@ -3,6 +3,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Save;
@@ -96,10 +97,19 @@ public sealed class DailyRewardPanel : StandardPanel
                 item.ShowClosed();
         }
 
+        ShowCityGold(Due.Any(reward => reward.Item == Reward.Gold));
         girlPlace ??= girl.AnchoredPosition;
         girl.AnchoredPosition = girlPlace.Value + Vector2.UnitX * OffScreen;
         girl.MoveAnchoredTo(girlPlace.Value, EnterSeconds).Eased(Ease.OutCubic);
     }
 
-    protected override void Closing() => girl.MoveAnchoredTo(girlPlace!.Value + Vector2.UnitX * OffScreen, LeaveSeconds);
+    protected override void Closing()
+    {
+        girl.MoveAnchoredTo(girlPlace!.Value + Vector2.UnitX * OffScreen, LeaveSeconds);
+        ShowCityGold(false);
+    }
+
+    /// <summary>The yacht's bar has other gold in its place.</summary>
+    private static void ShowCityGold(bool isShown) =>
+        UIManager.GetExistencePanelByName<HomePlayerInfo>(Common.HomePlayerInfoPanel)?.ShowTheCityGlodHUD(isShown);
 }
