@@ -72,6 +72,23 @@ public sealed class DayGiftsTests : IDisposable
         Assert.False(GrowthPackageDataMgr.HasMissedNoDay);
     }
 
+    [Fact]
+    public void A_day_that_was_had_weeks_ago_brings_nothing_when_the_clock_is_set_back_to_it()
+    {
+        const int Days = 20;
+        BuyGrowthPackage();
+        for (int day = 0; day < Days; day++)
+        {
+            game.Minimise(TimeSpan.FromDays(1));
+            game.Nudge();
+        }
+        Assert.Equal((Days, 10), Waiting);
+        game.Restart(TimeSpan.FromDays(1 - Days));
+        game.WaitForTitle();
+        game.Nudge();
+        Assert.Equal((Days, 10), Waiting);
+    }
+
     /// <summary>Each was written by an older version, which did not know these members.</summary>
     [Theory]
     [InlineData("Owed.DayGifts")]

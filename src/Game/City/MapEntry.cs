@@ -69,7 +69,7 @@ public sealed class MapEntry(MainSceneManager map)
         hasPlayed = map.LastLevel is not null;
         yield return Wait.For(OfferCloudSave());
 
-        // What the level has opened takes the player anyway, as today's gifts do. Whoever went on at once would never see it.
+        // What the level has opened takes the player anyway, as the gifts of his days do. Whoever went on at once would never see it.
         bool hasGift = DayGifts.AreWaiting;
         bool isLedOn = hasGift || map.Ship.IsDue || CheckIsDeblockingNewShopType() || lessons.Any(BeginnerGuideManager.IsLessonDue);
         MapLocks.Input(map, locked: isLedOn);
@@ -221,7 +221,7 @@ public sealed class MapEntry(MainSceneManager map)
     }
 
     /// <summary>
-    /// First what belongs to an arrival; then all that is the player's, today's gifts before what he has won; and then one thing at most
+    /// First what belongs to an arrival; then all that is the player's, his days' gifts before what he has won; and then one thing at most
     /// that wants something of him, unless he has gone ahead meanwhile.
     /// </summary>
     /// <param name="mayAsk">Nothing has wanted something of him yet.</param>

@@ -93,6 +93,7 @@ public sealed partial class LivePlayer
         bool isRewardDue = false;
         MainSceneManager? seen = null;
         Start(today + morning);
+        int had = PlayerRuntimeData.PlayerSeqLoginDays();
         firstSteps.PlayUntil(() =>
         {
             MainSceneManager? map = MainSceneManager.instance;
@@ -104,7 +105,7 @@ public sealed partial class LivePlayer
             }
             return game.IsShown(Common.GameWinPanel);
         });
-        if (isRewardDue && LoginRewards.IsMissing)
+        if (isRewardDue && PlayerRuntimeData.PlayerSeqLoginDays() == had)
             Fault("no login reward was offered");
     }
 

@@ -12,7 +12,7 @@ public sealed class LoginRewards : ILiveFeature
     private DateTime latest;
 
     /// <summary>A day's reward is still to be had.</summary>
-    public static bool IsMissing => LoginCalendar.IsOffered
+    private static bool IsMissing => LoginCalendar.IsOffered
         && (LoginCalendar.Instance.Gifts.Oldest is not null
             || SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != PlayerDay.Today);
 
