@@ -77,7 +77,7 @@ public sealed class JourneysEndTests
         File.WriteAllBytes(folder.SavePath, FinishedPlayer.SaveFile());
         using var game = new GameDriver(new DriverOptions { DataFolder = folder.Location });
         game.WaitForTitle();
-        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today);
+        game.ForgoDayGifts();
         game.TapWhenReady(GameDriver.PlayButton);
         game.WaitForScene(Common.GetCitySceneName(LastCity));
         int diamonds = PlayerRuntimeData.PlayerDiamons();

@@ -10,9 +10,11 @@ using Harborbite.Events.Tournament;
 using Harborbite.Friends;
 using Harborbite.GameAds;
 using Harborbite.GoldExchange;
+using Harborbite.Items;
 using Harborbite.Offers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Daily;
 using Harborbite.Retention.Season;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -223,7 +225,7 @@ public sealed class MapNewsTests : IDisposable
             GrowthPackageDataMgr.Claim();
     }
 
-    private static void OweLoginReward() => PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
+    private static void OweLoginReward() => LoginCalendar.Instance.Gifts.Bring(PlayerDay.Today, number: 1, [new(Reward.Gold, 10)]);
 
     /// <summary>Closes what comes up until the map has been quiet for a while, and sees to it that nothing opens beside it.</summary>
     private List<string> PanelsThatCome(Action<string>? closed = null)

@@ -1,4 +1,6 @@
 using Harborbite.City;
+using Harborbite.City.Levels;
+using Harborbite.City.LevelSelect;
 using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
@@ -10,6 +12,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Friends;
 using Harborbite.GoldExchange;
 using Harborbite.Items;
+using Harborbite.Offers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Playtest.Tutorial;
@@ -133,12 +136,32 @@ public sealed class MapTutorialTests : IDisposable
     }
 
     [Fact]
-    public void After_the_tour_of_the_shop_the_next_level_is_offered()
+    public void After_the_tour_of_the_shop_the_next_level_comes_and_no_offer()
     {
+        game.WaitForLogin();
+        PlayerRuntimeData.SetNoticeGiftEndTime(Common.DefNoticeGiftCdTime);
         game.MeetLesson(GuideSteps.ShopEntry);
         game.FollowTutorial();
-        game.WaitFor(Common.LevelSelectPanel);
-        Assert.False(game.IsShown(Common.ShopPanel));
+        game.WaitUntil(() => game.IsShown(Common.LevelSelectPanel) || game.IsShown(Common.NoticeGiftDialog));
+        Assert.Equal((true, false), (game.IsShown(Common.LevelSelectPanel), game.IsShown(Common.ShopPanel)));
+    }
+
+    [Theory]
+    [InlineData(9)]
+    [InlineData(13)]
+    [InlineData(18)]
+    public void Whoever_opens_a_level_at_once_has_the_booster_of_which_its_lesson_speaks(int level)
+    {
+        BoosterInfo booster = BoosterGift.WaitingAt(1, level)!;
+        game.EnterCity(keys: level - 2);
+        game.ReturnFromWin(level - 1);
+        UIManager.CheckOpenLevelPanel(level);
+        game.WaitUntil(() => game.TutorialStep != 0);
+        game.FollowTutorial();
+        game.Seconds(1);
+        Assert.False(game.IsShown(Common.PurchaseItemDialog));
+        Assert.True(game.Find<SelectPanelItem>($"booster{booster.id}").IsUsed);
+        Assert.Equal(booster.defaultCount, PropManager.GetPropCount(booster.id));
     }
 
     [Fact]

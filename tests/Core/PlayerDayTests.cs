@@ -63,6 +63,7 @@ public sealed class PlayerDayTests
             game.Travel(TimeZoneInfo.FindSystemTimeZoneById(zone));
             game.Restart(TimeSpan.FromHours(hours));
             game.WaitForTitle();
+            game.Nudge();
             GrowthPackageDataMgr.Claim();
             if (LoginCalendar.Instance.GetNews() is { } gift)
             {

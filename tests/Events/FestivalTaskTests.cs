@@ -112,6 +112,18 @@ public sealed class FestivalTaskTests : IDisposable
     }
 
     [Fact]
+    public void A_level_that_is_left_paused_over_the_festival_s_end_costs_no_finished_task()
+    {
+        game.EnterFestival();
+        game.Seconds(2);
+        Deeds.Report(Today[1].Type, Today[1].Target);
+        game.EnterLevel(new LevelStart(22));
+        game.Minimise(TimeSpan.FromDays(Days + 1));
+        game.Seconds(2);
+        Assert.True(Tasks.IsAnyWaiting);
+    }
+
+    [Fact]
     public void A_day_with_too_few_tasks_begins_once_with_those_there_are_and_one_without_any_keeps_the_old()
     {
         game.EnterFestival();

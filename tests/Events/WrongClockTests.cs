@@ -12,6 +12,7 @@ using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using Harborbite.Services.Accounts;
 using Harborbite.Services.Engagement;
+using Harborbite.UI;
 
 namespace Harborbite.Tests.Events;
 
@@ -43,6 +44,7 @@ public sealed class WrongClockTests
         {
             game.Restart(noon.AddDays(day + (day == WrongDay ? wrongBy : 0)) - Time.UtcNow);
             game.WaitForTitle();
+            game.Nudge();
             GrowthPackageDataMgr.Claim();
             Assert.Null(GrowthPackageDataMgr.Claim());
         }
@@ -59,6 +61,7 @@ public sealed class WrongClockTests
         for (int day = 1; day <= 10; day++)
         {
             Global.SetServerTimeUtc(noon.AddDays(day));
+            game.Nudge();
             Assert.Equal(day, GrowthPackageDataMgr.CurrentDay);
             Assert.NotNull(GrowthPackageDataMgr.Claim());
         }
@@ -66,15 +69,16 @@ public sealed class WrongClockTests
     }
 
     [Fact]
-    public void A_login_reward_belongs_to_the_day_on_which_it_was_opened()
+    public void A_login_reward_that_is_collected_after_the_day_has_turned_is_still_that_day_s_and_the_next_waits()
     {
         using var game = new GameDriver(new DriverOptions { StartUtc = noon });
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
         DateTime turn = PlayerDay.BeginOf(PlayerDay.Today.AddDays(1));
-        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
         Global.SetServerTimeUtc(turn.AddMinutes(-1));
-        LoginCalendar.LoginHandle();
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
+        game.Frames(2);
+        UIManager.OpenPanel(Common.DailyRewardPanel);
         game.Seconds(2);
         Global.SetServerTimeUtc(turn.AddMinutes(2));
         game.Tap($"{Common.DailyRewardPanel}/BG/ClaimBtn");
@@ -89,11 +93,13 @@ public sealed class WrongClockTests
     {
         using var game = new GameDriver(new DriverOptions { StartUtc = noon });
         game.EnterCity(keys: 24);
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
         foreach ((int day, int collected) in new[] { (0, 1), (1, 2), (2 + wrongBy, 1), (3, 3), (4, 4) })
         {
             game.Restart(noon.AddDays(day) - Time.UtcNow);
             game.WaitForTitle();
-            LoginCalendar.LoginHandle();
+            game.Nudge();
+            UIManager.OpenPanel(Common.DailyRewardPanel);
             game.Seconds(2);
             game.Tap($"{Common.DailyRewardPanel}/BG/ClaimBtn");
             game.WaitUntilGone(Common.DailyRewardPanel);

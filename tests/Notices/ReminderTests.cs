@@ -7,7 +7,6 @@ using Harborbite.Notices;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
-using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using Harborbite.Services.Notifications;
 using Harborbite.UI;
@@ -111,6 +110,6 @@ public sealed class ReminderTests : IDisposable
     private static void HaveLoginRewards()
     {
         foreach (int day in new[] { 1, 2 })
-            Wallet.Pay(LoginCalendar.MarkOf(PlayerDay.Today.AddDays(day)), []);
+            Wallet.Pay(new PaidMark("login", DateOnly.FromDateTime(PlayerDay.Today.AddDays(day)).DayNumber), []);
     }
 }

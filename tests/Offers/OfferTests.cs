@@ -138,13 +138,15 @@ public sealed class OfferTests : IDisposable
             int days = 0;
             for (int day = 1; day <= 10; day++)
             {
-                if (!(missesOne && day == 4) && GrowthPackageDataMgr.Claim() is not null)
+                if (missesOne && day == 4)
+                    continue;
+                if (GrowthPackageDataMgr.Claim() is not null)
                     days++;
-                Assert.False(GrowthPackageDataMgr.HasRewardToday && !missesOne);
+                Assert.False(GrowthPackageDataMgr.HasReward);
 
                 // Another announcement takes nothing from one that was paid for.
                 Announcing.Begin("growth", 2);
-                GrowthPackageDataMgr.ChangeDayTest(1);
+                GrowthPackageDataMgr.ChangeDayTest(missesOne && day == 3 ? 2 : 1);
             }
             Assert.Equal(missesOne ? 9 : 10, days);
             Assert.Equal(diamonds + 60 + days * 10, Wallet.Balance(Reward.Diamonds));
@@ -166,7 +168,7 @@ public sealed class OfferTests : IDisposable
         Assert.True(GrowthPackageDataMgr.Instance.Sells("dailyloginpack"));
         int diamonds = Wallet.Balance(Reward.Diamonds);
         GrowthPackageDataMgr.Instance.GrantLate("dailyloginpack");
-        Assert.Equal((diamonds + 60, true), (Wallet.Balance(Reward.Diamonds), GrowthPackageDataMgr.HasRewardToday));
+        Assert.Equal((diamonds + 60, true), (Wallet.Balance(Reward.Diamonds), GrowthPackageDataMgr.HasReward));
     }
 
     private static IReadOnlyList<Reward> ContentOf(string product) =>

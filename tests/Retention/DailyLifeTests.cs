@@ -69,6 +69,7 @@ public sealed class DailyLifeTests : IDisposable
         game.Seconds(1);
         Assert.Equal(("0/3", false), Shown());
         Time.Doze(TimeSpan.FromDays(1));
+        game.Nudge();
         game.Seconds(2);
         Assert.Equal(("3/3", true), Shown());
 

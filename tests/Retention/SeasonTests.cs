@@ -131,6 +131,17 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
+    public void An_ended_season_pays_whoever_only_looks_in()
+    {
+        PlayerRuntimeData.AddBattlePassScore(24);
+        int gold = Wallet.Balance(Reward.Gold);
+        game.Restart(TimeSpan.FromDays(27));
+        game.EnterCity(keys: 24);
+        game.WaitFor(Common.RewardsPanel);
+        Assert.Equal(gold + 90, Wallet.Balance(Reward.Gold));
+    }
+
+    [Fact]
     public void A_season_out_of_the_file_is_checked_and_a_bad_announcement_changes_nothing()
     {
         var stored = BinarySave.Load<GetSeasonDataResult>("BattlePassInfo");

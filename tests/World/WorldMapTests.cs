@@ -78,7 +78,7 @@ public sealed class WorldMapTests : IDisposable
         game.WaitUntil(() => ShipMoveManager.Instance is { IsCanMove: true });
         game.Restart();
         game.WaitForTitle();
-        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today);
+        game.ForgoDayGifts();
         game.TapWhenReady(GameDriver.PlayButton);
         game.WaitUntil(() => game.CanTap("Quset"));
         game.Tap("Quset");
@@ -152,7 +152,7 @@ public sealed class WorldMapTests : IDisposable
         {
             game.Restart(away: away);
             game.WaitForTitle();
-            PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today);
+            game.ForgoDayGifts();
             game.TapWhenReady(GameDriver.PlayButton);
             game.WaitForScene(London);
             game.Seconds(8);

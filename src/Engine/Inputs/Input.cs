@@ -30,6 +30,9 @@ public static class Input
     /// <summary>Notches of the wheel in this frame; positive is away from the player, which zooms in.</summary>
     public static float Wheel => Feed.Wheel;
 
+    /// <summary>Somebody has moved the pointer, or done anything else, in this frame.</summary>
+    public static bool WasUsed => Feed.WasUsed;
+
     /// <summary>The text typed in this frame.</summary>
     public static string Typed => Feed.Typed;
 

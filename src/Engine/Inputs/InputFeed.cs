@@ -28,6 +28,8 @@ public sealed class InputFeed
 
     internal List<Key> Keys { get; } = [];
 
+    internal bool WasUsed { get; private set; }
+
     public void Move(Vector2 to) => Add(() => Pointer = to);
 
     public void Press(Vector2 at) => Add(() => (Pointer, WentDown, IsPressed) = (at, !IsPressed, true), endsFrame: true);
@@ -52,9 +54,11 @@ public sealed class InputFeed
     {
         (WentDown, WentUp, Wheel, Typed) = (false, false, 0, "");
         Keys.Clear();
+        Vector2 before = Pointer;
         bool isFull = false;
         while (!isFull && events.TryDequeue(out Func<bool>? next))
             isFull = next();
+        WasUsed = Pointer != before || WentDown || WentUp || Wheel != 0 || Typed.Length > 0 || Keys.Count > 0;
     }
 
     private void Add(Action effect, bool endsFrame = false) => events.Enqueue(() =>

@@ -4,6 +4,7 @@ using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
+using Harborbite.Items;
 using Harborbite.Profile;
 using Harborbite.Resources;
 using Harborbite.Save;
@@ -17,7 +18,7 @@ namespace Harborbite.City;
 
 /// <summary>
 /// All that happens by itself when a city's map is entered, each thing when the one before is over: what the level brought, what that
-/// opened, the news, and the way to the next level. A player who goes ahead himself is only held up by what would be gone tomorrow.
+/// opened, the news, and the way to the next level. A player who goes ahead himself is only held up by what his days have brought.
 /// </summary>
 public sealed class MapEntry(MainSceneManager map)
 {
@@ -44,8 +45,8 @@ public sealed class MapEntry(MainSceneManager map)
     /// <summary>The finished city is being celebrated, or will be as soon as its last key has landed.</summary>
     public bool IsCelebrating => showsCelebration || PlayerRuntimeData.IsCityRewardDue(City);
 
-    /// <summary>The player's day has turned since the map has told its news.</summary>
-    public bool IsNewDay => PlayerDay.Today != day;
+    /// <summary>The player has come on another day since the map has told its news.</summary>
+    public bool IsNewDay => Presence.Day != day;
 
     /// <summary>The bar that is still taking away the first lost heart, with a lesson to follow. Null at all other times.</summary>
     private static PlayerInfoPanel? HeartLessonBar =>
@@ -68,8 +69,8 @@ public sealed class MapEntry(MainSceneManager map)
         hasPlayed = map.LastLevel is not null;
         yield return Wait.For(OfferCloudSave());
 
-        // What the level has opened takes the player anyway, as today's gifts do. Whoever went on at once would never see it.
-        bool hasGift = NewsRound.HasGift;
+        // What the level has opened takes the player anyway, as the gifts of his days do. Whoever went on at once would never see it.
+        bool hasGift = DayGifts.AreWaiting;
         bool isLedOn = hasGift || map.Ship.IsDue || CheckIsDeblockingNewShopType() || lessons.Any(BeginnerGuideManager.IsLessonDue);
         MapLocks.Input(map, locked: isLedOn);
         yield return Wait.For(ShowWinnings(isLedOn));
@@ -81,6 +82,7 @@ public sealed class MapEntry(MainSceneManager map)
         CastOff();
         yield return Wait.Until(() => map is { Ship.IsStart: false, IsBuildingInCeremony: false });
         BeginLessons();
+        bool isShownShop = BeginnerGuideManager.CurrentID == GuideSteps.ShopEntry;
         MapLocks.Input(map, locked: false);
         if (HeartLessonBar is { } bar)
             yield return Wait.Until(() => !bar.IsHeartLeaving);
@@ -89,7 +91,7 @@ public sealed class MapEntry(MainSceneManager map)
         bool isCelebrated = PlayerRuntimeData.IsCityRewardDue(City);
         if (isCelebrated)
             yield return Wait.For(CelebrateCity());
-        yield return Wait.For(BringNews());
+        yield return Wait.For(BringNews(mayAsk: !isShownShop));
         if (!isCelebrated && !ShowPendingDownload())
             map.Guide.OpenNextLevel();
     }
@@ -219,16 +221,17 @@ public sealed class MapEntry(MainSceneManager map)
     }
 
     /// <summary>
-    /// First what belongs to an arrival; then all that is the player's, today's gifts before what he has won; and then one thing at most
+    /// First what belongs to an arrival; then all that is the player's, his days' gifts before what he has won; and then one thing at most
     /// that wants something of him, unless he has gone ahead meanwhile.
     /// </summary>
-    private IEnumerator<Wait> BringNews()
+    /// <param name="mayAsk">Nothing has wanted something of him yet.</param>
+    private IEnumerator<Wait> BringNews(bool mayAsk = true)
     {
-        day = PlayerDay.Today;
+        day = Presence.Day;
         var round = new NewsRound();
         while (round.ShowNextForPlayer())
             yield return Wait.For(Rest());
-        if (AsksForDownload() || (!HasGoneAhead && NewsRound.ShowOneRequest()))
+        if (AsksForDownload() || (mayAsk && !HasGoneAhead && NewsRound.ShowOneRequest()))
             yield return Wait.For(Rest());
     }
 

@@ -1,4 +1,5 @@
 using Harborbite.Engine.Storage;
+using Harborbite.Items;
 
 namespace Harborbite.City;
 
@@ -8,16 +9,23 @@ internal sealed class NewsRound
     /// <summary>The features that have wanted something of the player, the latest last.</summary>
     private const string TurnsSetting = "MapNewsTurns";
 
-    /// <summary>What the player has closed without taking it keeps for the next entry.</summary>
+    private const float LookEvery = 1;
+
+    /// <summary>What the player has closed without taking it keeps for the next entry. A day's gift is always taken.</summary>
     private readonly HashSet<(Feature Teller, NewsKind Kind)> shown = [];
 
-    /// <summary>Something waits that is gone tomorrow.</summary>
-    public static bool HasGift => Ask().Exists(found => found.News.Kind == NewsKind.Gift);
+    /// <summary>Shows what the player's days have brought as soon as he is free, on a map that has no other news.</summary>
+    public static void BringGifts(Component map, Func<bool> isPlayerFree) => map.Every(LookEvery, LookEvery, () =>
+    {
+        if (DayGifts.AreWaiting && isPlayerFree())
+            Ask().Find(found => found.News.Kind == NewsKind.Gift)?.News.Show();
+    });
 
     /// <summary>Shows the next thing that is the player's, and answers whether there was one.</summary>
     public bool ShowNextForPlayer()
     {
-        List<Found> waiting = Ask().FindAll(found => found.News.IsForPlayer && !shown.Contains((found.Teller, found.News.Kind)));
+        List<Found> waiting = Ask().FindAll(found => found.News.IsForPlayer
+            && (found.News.Kind == NewsKind.Gift || !shown.Contains((found.Teller, found.News.Kind))));
         if (waiting.MinBy(found => found.News.Kind) is not { } next)
             return false;
         shown.Add((next.Teller, next.News.Kind));

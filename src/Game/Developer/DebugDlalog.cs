@@ -123,6 +123,6 @@ public sealed class DebugDlalog : DeveloperPanel
     private static void ShowDailyReward(int day)
     {
         if (MainSceneManager.instance is not null)
-            LoginCalendar.LoginHandle(day);
+            LoginCalendar.ShowDay(day);
     }
 }

@@ -121,6 +121,8 @@ public sealed class HomeSceneManager : Component
         yield return Wait.Until(() => MultiPanelCtrl.IsClear);
         GetSlotGameCallBack();
         yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
-        AchievementNotices.Watch(this, () => Global.IsPlayerFree && !Global.IsCityCameraMoving && !Flow.IsBusy);
+        Func<bool> isPlayerFree = () => Global.IsPlayerFree && !Global.IsCityCameraMoving && !Flow.IsBusy;
+        NewsRound.BringGifts(this, isPlayerFree);
+        AchievementNotices.Watch(this, isPlayerFree);
     }
 }

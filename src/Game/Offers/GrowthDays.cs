@@ -4,8 +4,8 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Offers;
 
 /// <summary>
-/// The days of a growth package that was bought: each brings its reward, and one that is missed is lost. Not so if the clock was wrong
-/// meanwhile; then the next one that was not collected is due on whatever date it is.
+/// The days of a growth package that was bought: each on which the player is there brings its reward, and one that is missed is lost. Not
+/// so if the clock was wrong meanwhile; then the next one that he has not had comes on whatever date it is.
 /// </summary>
 internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
 {
@@ -35,7 +35,9 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
         : DoWait && !IsWithinDates && Received.Contains(0) ? Received.IndexOf(0) + 1
         : DayByDate;
 
-    public bool IsDue => package.isPurchasedBasicReward && Received.Skip(Math.Max(0, Current - 1)).Take(1).Contains(0);
+    /// <summary>Today has yet to bring its reward.</summary>
+    public bool IsDue =>
+        package.isPurchasedBasicReward && Current is > 0 and var day && day <= Received.Count && Received[day - 1] == 0;
 
     public bool HasMissedNone => DoWait || !Received.Take(Current).Contains(0);
 
@@ -51,8 +53,8 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
 
     public bool AreOver => !package.isPurchasedBasicReward || TimeLeft <= TimeSpan.Zero;
 
-    /// <summary>Notes that today was collected. The days then go on from this date.</summary>
-    public void Collect()
+    /// <summary>Notes that today has brought its reward. The days then go on from this date.</summary>
+    public void NoteToday()
     {
         int day = Current;
         package.daysWait = DoWait ? true : null;

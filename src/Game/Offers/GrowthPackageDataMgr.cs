@@ -22,19 +22,24 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
     public static bool IsPurchasedBasicReward => PlayerRuntimeData.GetIsPurchasedBasicReward();
 
-    /// <summary>The day since the purchase, from 1; 0 while it is not bought.</summary>
-    public static int CurrentDay => IsPurchasedBasicReward ? Days.Current : 0;
+    /// <summary>What its days have brought and the player has not collected.</summary>
+    public DayGifts Gifts { get; } = new("growth");
 
-    public static bool HasRewardToday => Days.IsDue;
+    /// <summary>The oldest day that waits to be collected, or else today. Counted from 1; 0 while it is not bought.</summary>
+    public static int CurrentDay => Instance.Gifts.Oldest?.Number ?? Today;
 
-    /// <summary>Every day up to today is collected, so that the boosters come nearer.</summary>
+    public static bool HasReward => Instance.Gifts.Oldest is not null;
+
+    /// <summary>The player was there on every day up to today, so that the boosters come nearer.</summary>
     public static bool HasMissedNoDay => Days.HasMissedNone;
 
-    /// <summary>Whether a day that is past can no longer be collected.</summary>
-    public static bool IsMissed(int day) => day < CurrentDay && !Days.DoWait && PlayerRuntimeData.GetDailyRewardIsReceived()[day - 1] == 0;
+    /// <summary>The player was not there on that day, which is past.</summary>
+    public static bool IsMissed(int day) => day < Today && !Days.DoWait && PlayerRuntimeData.GetDailyRewardIsReceived()[day - 1] == 0;
 
     /// <summary>Until its days are over or, while it is not bought, it leaves the shop.</summary>
     public static TimeSpan LeftTime => IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime();
+
+    private static int Today => IsPurchasedBasicReward ? Days.Current : 0;
 
     private static DateTime Now => Global.GetServerTimeUtc();
 
@@ -44,6 +49,23 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     {
         ForEachIn(PlayerRuntimeData.SaveDataRef!, days => days.GoOn());
         PlayerRuntimeData.ResumeGrowthPackage();
+    }
+
+    /// <summary>Notes what today brings, and the boosters with the last of the days.</summary>
+    public override void Tick()
+    {
+        if (!IsPurchasedBasicReward || !Presence.IsToday || !Days.IsDue)
+            return;
+        GrowthPackageBasicData package = Package!;
+        int day = Today;
+        List<Reward> brought = [new(package.basicRewardId, package.dailyRewardAmountList[day - 1])];
+        Days.NoteToday();
+        if (!PlayerRuntimeData.GetDailyRewardIsReceived().Contains(0) && !PlayerRuntimeData.GetIsReceivedFinalReward())
+        {
+            brought.AddRange(FinalRewards(package));
+            PlayerRuntimeData.SetReceivedFinalReward();
+        }
+        Gifts.Bring(Presence.Day, day, brought);
     }
 
     public void ClockSetBack(TmSaveData.TableItem record, DateTime from, DateTime to) =>
@@ -64,34 +86,22 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
     /// <summary>A day that was paid for comes by itself, also while the store cannot be reached.</summary>
     public override MapNews? GetNews() =>
-        HasRewardToday ? new MapNews(NewsKind.Gift, () => UIManager.OpenPanel(Common.GrowthPackagePanel)) : base.GetNews();
+        HasReward ? new MapNews(NewsKind.Gift, () => UIManager.OpenPanel(Common.GrowthPackagePanel)) : base.GetNews();
 
     public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement);
 
     public static bool CheckIfHasGrowthPackageMessage(Announcement announcement) => announcement.Read(dailyLoginSale, TakePackage);
 
-    /// <summary>Whether it can be bought, or still has days to come.</summary>
-    public static bool CheckGrowthPackageState() =>
-        Package is { } package && (IsPurchasedBasicReward || SaveDates.Parse(package.startDate) <= Now) && LeftTime > TimeSpan.Zero;
+    /// <summary>Whether it can be bought, still has days to come, or one to be collected.</summary>
+    public static bool CheckGrowthPackageState() => HasReward
+        || (Package is { } package && (IsPurchasedBasicReward || SaveDates.Parse(package.startDate) <= Now) && LeftTime > TimeSpan.Zero);
 
     public static TimeSpan GetPurchaseLeftTime() => (SaveDates.Parse(Package?.endDateForPurchase) ?? Now) - Now;
 
     public static TimeSpan GetDailyRewardLeftTime() => Days.TimeLeft;
 
-    /// <summary>Pays for today, and the boosters with the last of the days. Null if there is nothing to collect.</summary>
-    public static Payment? Claim()
-    {
-        if (Package is not { } package || !HasRewardToday)
-            return null;
-        List<Reward> due = [new(package.basicRewardId, package.dailyRewardAmountList[CurrentDay - 1])];
-        Days.Collect();
-        if (!PlayerRuntimeData.GetDailyRewardIsReceived().Contains(0) && !PlayerRuntimeData.GetIsReceivedFinalReward())
-        {
-            due.AddRange(FinalRewards(package));
-            PlayerRuntimeData.SetReceivedFinalReward();
-        }
-        return Wallet.Pay(due);
-    }
+    /// <summary>Pays the oldest day that waits; null if there is none.</summary>
+    public static Payment? Claim() => Instance.Gifts.Pay();
 
     public static IEnumerable<Reward> FinalRewards(GrowthPackageBasicData package) =>
         Reward.FromOutside(package.finalRewardIdsList.Zip(package.finalRewardAmountList, (id, count) => new Reward(id, count)));
@@ -103,6 +113,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         if (!Days.AreOver)
             PlayerRuntimeData.RepeatGrowthPackage(package);
         PlayerRuntimeData.SetPurchasedBasicReward(Now);
+        Instance.Tick();
         return Wallet.Pay([new(package.basicRewardId, package.basicRewardCount)]);
     }
 
@@ -162,7 +173,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
         // One that was paid for keeps its days.
         PlayerRuntimeData.ResumeGrowthPackage();
-        if (!Days.AreOver || !PlayerRuntimeData.CheckGrowthPackageDataRefreshState(package.title, start))
+        if (HasReward || !Days.AreOver || !PlayerRuntimeData.CheckGrowthPackageDataRefreshState(package.title, start))
             return;
         PlayerRuntimeData.CreateNewGrowthPackageDataInfo(package);
         EventButtons.Panel?.RefreshInfo();
@@ -173,13 +184,14 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     {
         if (Package is null)
             return;
-        int day = CurrentDay;
+        int day = Today;
         if (IsPurchasedBasicReward)
             PlayerRuntimeData.SetPurchasedBasicReward(PlayerRuntimeData.GetBuyBasicRewardDate() - time);
         else
             PlayerRuntimeData.DebugSetPurchaseEndDate(Now + GetPurchaseLeftTime() - time);
-        for (; isClaimed && day < CurrentDay; day++)
+        for (; isClaimed && day < Today; day++)
             PlayerRuntimeData.SetReceivedDailyReward(day);
+        Instance.Tick();
         ShowChange();
     }
 

@@ -24,6 +24,7 @@ public sealed class GrowthPackagePanel : StandardPanel
     private const float Lost = 0.35f;
 
     [Child("BG/Picture")] private readonly Image picture = null!;
+    [Child("BG/Clock")] private readonly Node clock = null!;
     [Child("BG/TimeTxt")] private readonly Label timeText = null!;
     [Child("BG/AtOnce/Items")] private readonly Node atOnce = null!;
     [Child("BG/AtOnce/Check")] private readonly Node atOnceCheck = null!;
@@ -43,25 +44,25 @@ public sealed class GrowthPackagePanel : StandardPanel
         PurchaseManager.OnPurchaseClicked(Package!.productId!, OnBought, banDialog: false, picture, name, giftImage: null);
     }
 
-    /// <summary>Whoever closes it without a look has paid for this day too.</summary>
+    /// <summary>Collects what waits first: whoever closes it without a look has paid for that too.</summary>
     public override void Close()
     {
-        if (!HasRewardToday)
+        if (!HasReward)
             base.Close();
         else if (IsOpened && !IsAnimationing)
             Collect();
     }
 
-    /// <summary>Collects today's reward. After that there is nothing left to do here.</summary>
+    /// <summary>Collects the oldest day's reward. After the last of them there is nothing left to do here.</summary>
     public void Collect()
     {
-        if (!HasRewardToday)
+        if (!HasReward)
             return;
-        Node today = days.Children[CurrentDay - 1];
+        Node day = days.Children[CurrentDay - 1];
         if (Claim() is { } paid)
-            (Flight.From(today) with { Order = Flight.AbovePanel }).Begin(paid);
+            (Flight.From(day) with { Order = Flight.AbovePanel }).Begin(paid);
         if (HasMissedNoDay)
-            RewardFlyItem.SendSparks(today, final, SparkCount);
+            RewardFlyItem.SendSparks(day, final, SparkCount);
         ShowState();
         After(FlightSeconds, Close);
     }
@@ -93,11 +94,15 @@ public sealed class GrowthPackagePanel : StandardPanel
         (price.Node.Active, claim.Node.Active, atOnceCheck.Active) = (!isBought, isBought, isBought);
         if (!isBought)
             price.Show(Package!.productId!, Package.discount);
-        claim.Interactable = HasRewardToday;
-        claimText.Text = LanguageManager.Instance.GetText(HasRewardToday ? TextIds.CollectGift : TextIds.GrowthTomorrow);
+        claim.Interactable = HasReward;
+        claimText.Text = LanguageManager.Instance.GetText(HasReward ? TextIds.CollectGift : TextIds.GrowthTomorrow);
         List<int> received = PlayerRuntimeData.GetDailyRewardIsReceived();
-        foreach ((int index, GrowthDay day) in days.AllBelow<GrowthDay>().Index())
-            day.Show(isReceived: received.ElementAtOrDefault(index) != 0, isToday: index + 1 == CurrentDay, isMissed: IsMissed(index + 1));
+        HashSet<int> waiting = [.. GrowthPackageDataMgr.Instance.Gifts.Waiting.Select(gift => gift.Number)];
+        foreach ((GrowthDay day, int number) in days.AllBelow<GrowthDay>().Select((day, index) => (day, index + 1)))
+        {
+            bool isReceived = received.ElementAtOrDefault(number - 1) != 0 && !waiting.Contains(number);
+            day.Show(isReceived, isToday: number == CurrentDay, isMissed: IsMissed(number));
+        }
         bool areBoostersLost = Enumerable.Range(1, received.Count).Any(IsMissed);
         final.Parent!.Opacity = areBoostersLost ? Lost : 1;
         rules.ChangeKey(areBoostersLost ? TextIds.GrowthBoostersLost : TextIds.GrowthPackageRules);
@@ -107,12 +112,13 @@ public sealed class GrowthPackagePanel : StandardPanel
     /// <summary>When the day turns, the next can be collected.</summary>
     private void ShowTime()
     {
-        if (IsPurchasedBasicReward && claim.Interactable != HasRewardToday)
+        if (IsPurchasedBasicReward && claim.Interactable != HasReward)
             ShowState();
         TimeSpan left = LeftTime;
+        clock.Active = timeText.Node.Active = left > TimeSpan.Zero;
         timeText.Text = LanguageManager.Instance.GetText(
             TextIds.OfferEndsIn, Common.GetActivityRemainTimeTxt((int)Math.Max(0, left.TotalSeconds)));
-        if (left <= TimeSpan.Zero)
+        if (left <= TimeSpan.Zero && !HasReward)
             Close();
     }
 }

@@ -15,9 +15,11 @@ public sealed class Heartbeat : Component
     protected override void Update(float seconds)
     {
         bool hasSlept = Global.CatchUpWithCalendar();
-        if (!Global.GameInitialized || !(hasSlept || Travels.HaveEnded))
-            return;
-        PlayerRuntimeData.UpdateCrossDay();
-        UIManager.CatchUpOpenPanels();
+        if (Global.GameInitialized && (hasSlept || Travels.HaveEnded))
+        {
+            PlayerRuntimeData.UpdateCrossDay();
+            UIManager.CatchUpOpenPanels();
+        }
+        Presence.Look();
     }
 }

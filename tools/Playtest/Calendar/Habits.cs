@@ -20,6 +20,8 @@ public sealed record Habits(string Name, int Keys, int WinsADay)
         LookingIn("kathmandu-midnight", new Place("Asia/Kathmandu", 23.9, 24.2, 23.7, 24.5)),
         LookingIn("london-summer-nights", new Place("Europe/London", 24.5, 25.2, 23.5) { DaysLater = 24 }),
         LookingIn("new-york-open-window", new Place("America/New_York", 19, 8, 13) { LeavesWindowOpen = true }),
+        LookingIn("sao-paulo-open-anywhere", new Place("America/Sao_Paulo", 21, 23) { LeavesWindowOpen = true, LeavesAnywhere = true }),
+        LookingIn("berlin-closes-at-once", new Place("Europe/Berlin", 18, 20) { ClosesAtOnce = true }),
         LookingIn("tokyo-closes-all", new Place("Asia/Tokyo", 8, 22) { ClosesAll = true }),
         LookingIn("flies", new Place("Asia/Tokyo", 20, 10) { OtherZone = "America/Los_Angeles" }),
         LookingIn("flies-over-dates", new Place("America/Los_Angeles", 20, 19) { OtherZone = "Pacific/Auckland", CrossesDateLine = true }),

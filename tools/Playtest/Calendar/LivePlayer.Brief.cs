@@ -18,7 +18,10 @@ namespace Harborbite.Playtest.Calendar;
 // Those who look in for three minutes, and what must not pass them by.
 public sealed partial class LivePlayer
 {
-    /// <summary>Whoever has come back from a level on so many days of an event has to have met it since the last time.</summary>
+    /// <summary>
+    /// Whoever has come back from a level on so many days of an event has to have met it since the last time. Those on which another was
+    /// new to him do not count: a return brings one at most.
+    /// </summary>
     private const int DaysToMeet = 7;
 
     private readonly Traveller firstSteps = new(game, CookSkill.Good, new Diary(TextWriter.Null));
@@ -29,18 +32,37 @@ public sealed partial class LivePlayer
     /// <summary>The kinds of events that have run, and those whose button a feature has held against the calendar.</summary>
     private readonly HashSet<string> running = [], watched = [];
 
+    /// <summary>The runs that he has met, and what he has not met today.</summary>
+    private readonly HashSet<string> met = [], unmet = [];
+
     private int returnsSeen;
 
     /// <summary>The level that is being played is the day's last, and its win panel is all that is still seen of the day.</summary>
     private bool isLeaving;
 
-    /// <summary>Counts the days on which a player who has played could have met an event, from one meeting to the next.</summary>
+    /// <summary>Notes whether he has met an event that is on.</summary>
     public void WatchMeeting(string what, Run? run, bool isMet)
     {
-        bool isChance = run is not null && returns.Count > returnsSeen && !CheckNetwork.IsOffline;
-        daysUnmet[what] = isMet ? 0 : daysUnmet.GetValueOrDefault(what) + (isChance ? 1 : 0);
-        if (isChance && daysUnmet[what] == DaysToMeet)
-            Fault($"{what} has not come on {DaysToMeet} days on which he had played");
+        if (isMet)
+            daysUnmet[what] = 0;
+        else if (run is not null)
+            unmet.Add(what);
+        if (isMet && run is not null)
+            met.Add(run.Mark);
+    }
+
+    /// <summary>Counts the days on which he could have met an event, from one meeting to the next.</summary>
+    private void CountMeetings(int metBefore)
+    {
+        bool isChance = returns.Count - returnsSeen > met.Count - metBefore && !CheckNetwork.IsOffline;
+        returnsSeen = returns.Count;
+        foreach (string what in unmet.Where(_ => isChance))
+        {
+            daysUnmet[what] = daysUnmet.GetValueOrDefault(what) + 1;
+            if (daysUnmet[what] == DaysToMeet)
+                Fault($"{what} has not come on {DaysToMeet} days on which he had played");
+        }
+        unmet.Clear();
     }
 
     /// <summary>For an event whose button is not always there to be held against the calendar.</summary>
@@ -71,6 +93,7 @@ public sealed partial class LivePlayer
         bool isRewardDue = false;
         MainSceneManager? seen = null;
         Start(today + morning);
+        int had = PlayerRuntimeData.PlayerSeqLoginDays();
         firstSteps.PlayUntil(() =>
         {
             MainSceneManager? map = MainSceneManager.instance;
@@ -82,7 +105,7 @@ public sealed partial class LivePlayer
             }
             return game.IsShown(Common.GameWinPanel);
         });
-        if (isRewardDue && LoginRewards.IsMissing)
+        if (isRewardDue && PlayerRuntimeData.PlayerSeqLoginDays() == had)
             Fault("no login reward was offered");
     }
 

@@ -38,26 +38,38 @@ public sealed partial class LivePlayer
         {
             if (zone.Id != Time.Zone.Id)
                 game.Travel(zone);
+            if (place.ClosesAtOnce && day % DaysOfWeek != LastOfWeek)
+            {
+                CloseWithinMinute(time);
+                continue;
+            }
             if (place.LeavesWindowOpen && visits > 1)
                 WaitAtTheWindow(time, isAsleep: day % 2 == 0);
             else
                 Enter(time);
+            if (place.LeavesAnywhere)
+            {
+                GoOnWhereLeft(day % DaysOfWeek);
+                continue;
+            }
             Settle();
-            CountGifts($"at {TimeZoneInfo.ConvertTimeFromUtc(time, zone):HH:mm} in {zone.Id}");
+            CountGifts();
             WatchVideos(isDayNew: time == looks[0].Time);
             SignInAtFestival(isDayNew: time == looks[0].Time);
         }
     }
 
-    private void CountGifts(string when)
+    private void CountGifts()
     {
+        string when = $"at {Time.LocalNow:HH:mm} in {Time.Zone.Id}";
         int had = PlayerRuntimeData.PlayerSeqLoginDays();
         if (had != visits)
             Fault($"has had {had} login rewards on {visits} days, {when}");
         int inWeek = PlayerRuntimeData.GetDailyRewardList().Count(package => package > 0);
         if (inWeek != (visits - 1) % DaysOfWeek + 1)
             Fault($"is at day {inWeek} of his login week after {visits} days, {when}");
-        int paid = PlayerRuntimeData.GetDailyRewardIsReceived().Count(received => received != 0);
+        int paid = PlayerRuntimeData.GetDailyRewardIsReceived().Count(received => received != 0)
+            - GrowthPackageDataMgr.Instance.Gifts.Waiting.Count();
         if (paid != Math.Min(visits, PaidDays))
             Fault($"has had {paid} days of his growth package on {visits} days, {when}");
         if (PlayerRuntimeData.GetIsReceivedFinalReward() != visits >= PaidDays)
@@ -98,7 +110,10 @@ public sealed partial class LivePlayer
             CookWin();
         if (!game.IsShown(FestivalTasks.Button))
             return;
-        if (isDayNew || festivalDays == 0)
+
+        // He may meet it only on the second look of a day.
+        isDayNew |= festivalDays == 0;
+        if (isDayNew)
             festivalDays++;
         FestivalTasks tasks = features.OfType<FestivalTasks>().Single();
         int before = tasks.SignIns;
@@ -111,10 +126,14 @@ public sealed partial class LivePlayer
     /// <summary>The game runs on overnight, or the computer sleeps.</summary>
     private void WaitAtTheWindow(DateTime until, bool isAsleep)
     {
+        game.App.SetFocused(false);
+        game.Frames(2);
         if (isAsleep)
             Time.Doze(until - Time.UtcNow);
         while (Time.UtcNow < until)
             game.App.Step(LongFrame);
+        game.App.SetFocused(true);
+        game.Nudge();
     }
 
     /// <summary>By its cross, the dark around it or the back key.</summary>

@@ -9,6 +9,7 @@ using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 using Harborbite.Services.Calendar;
 using Harborbite.Services.Engagement;
@@ -184,12 +185,14 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
             if (Aim.TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
             {
                 string name = panel.Node.Name;
+                if (name == leavesAt)
+                    return;
                 if (features.Any(feature => feature.Introductions.Contains(name)) && !introductions.Contains(name))
                     introductions.Add(name);
                 Answer(panel, name);
             }
             game.Seconds(LookSeconds);
-            if (!MapWays.IsMapFree)
+            if (!IsAtRest)
                 quietSince = game.SecondsPlayed;
         }
         if (introductions.Count > 1)
@@ -199,6 +202,10 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     /// <summary>Hearts come by themselves, and what runs for a time runs out.</summary>
     private static bool IsKept(int item) => item != Reward.Hearts && PropManager.GetInfinitePropBaseID(item) < 0
         && (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item) != EItemType.IT_SuperHeart;
+
+    /// <summary>The map is the player's, and nothing waits for the end of a banner.</summary>
+    private static bool IsAtRest =>
+        (MainSceneManager.instance is null ? Global.IsPlayerFree : MapWays.IsMapFree) && !PlayerRuntimeData.sIsNoticeAchi;
 
     private void NoteReturn() => returns.Add((Global.GetServerTimeUtc(), PlayerRuntimeData.PlayerAllKeys()));
 
@@ -259,10 +266,11 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
 
     private void LookRound()
     {
+        int metBefore = met.Count;
         foreach (ILiveFeature feature in features)
             feature.EndDay(this);
+        CountMeetings(metBefore);
         running.UnionWith(Campaign.Kinds.Where(kind => RunDue(kind) is not null));
-        returnsSeen = returns.Count;
     }
 
     private void Visit()

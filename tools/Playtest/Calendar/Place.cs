@@ -21,6 +21,12 @@ public sealed record Place(string Zone, params IReadOnlyList<double> Hours)
     /// <summary>Never closes the game: he turns to its window, and the computer is on or asleep meanwhile.</summary>
     public bool LeavesWindowOpen { get; init; }
 
+    /// <summary>Leaves the open window each night in another scene, or with a gift's panel on screen.</summary>
+    public bool LeavesAnywhere { get; init; }
+
+    /// <summary>On all but one day of a week he closes the game again within a minute.</summary>
+    public bool ClosesAtOnce { get; init; }
+
     /// <summary>Closes whatever opens by itself, without a look at it.</summary>
     public bool ClosesAll { get; init; }
 

@@ -44,6 +44,14 @@ public sealed partial class GameDriver
         Frames();
     }
 
+    /// <summary>Moves the mouse a little, as whoever turns to the window does.</summary>
+    public void Nudge()
+    {
+        journal.Note("move the mouse");
+        Input.Feed.Move(Input.Pointer + Vector2.UnitY);
+        Frames(3);
+    }
+
     /// <summary>Turns the wheel over an object, or where the pointer is. Positive notches are away from the player.</summary>
     public void Wheel(float notches, string? overPath = null)
     {

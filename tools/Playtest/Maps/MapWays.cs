@@ -60,7 +60,7 @@ public static class MapWays
         if (PlayerRuntimeData.GetUsableCity() == 0)
             PlayerRuntimeData.FirstGameInitialize();
         PlayerRuntimeData.PlayerSelectedWorld = city;
-        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today);
+        game.ForgoDayGifts();
         for (int level = 1; level <= keys; level++)
         {
             PlayerRuntimeData.PlayerLevelInfo(level, Levels.GetRewardGoldenCardSubLevel(city, level) + 1, IsForce: true);
@@ -74,6 +74,13 @@ public static class MapWays
             PlayerRuntimeData.ShipShopType(PlayerRuntimeData.PlayerCanSelectShopType());
             PlayerRuntimeData.NoteFirstRestaurantOpened(city);
         }
+    }
+
+    /// <summary>Leaves nothing of what the player's days have brought, so that no panel comes up for it.</summary>
+    public static void ForgoDayGifts(this GameDriver game)
+    {
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today);
+        PlayerRuntimeData.SaveDataRef!.Owed.DayGifts.Clear();
     }
 
     /// <summary>From the title to the world map, with so many keys and so much gold in the city where the ship lies.</summary>

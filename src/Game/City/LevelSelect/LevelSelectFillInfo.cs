@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City.Levels;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
@@ -61,6 +62,10 @@ public sealed class LevelSelectFillInfo : Component
         ShowTitleAndButtons();
         RefreshBgImg();
         goals.Show(CurLevelInfo);
+
+        // A lesson may speak of it at once.
+        if (Kind == LevelType.LT_Normal)
+            BoosterGift.Give(CurLevelInfo.cityId, CurLevelInfo.lvl);
         boosters.InitLevelItemList(CurLevelInfo);
         foreach (ILevelPanelGuest feature in FeatureList.Of<ILevelPanelGuest>())
             feature.Dress(this);

@@ -45,6 +45,15 @@ public sealed class BoosterGift : Component
     public static BoosterInfo? WaitingAt(int city, int level) => level < 2 || PlayerRuntimeData.HasGivenProp(city, level) ? null
         : CDManager.Table<BoosterInfoTable>().GetItemFromUnlockLevel(CDManager.Table<LevelInfoTable>().GetLevelID(city, level, 1));
 
+    /// <summary>Gives the booster that a level introduces, once; null if there is none, or the player has it.</summary>
+    public static Payment? Give(int city, int level, IRewardShow? show = null)
+    {
+        if (WaitingAt(city, level) is not { } booster)
+            return null;
+        PlayerRuntimeData.NoteGivenProp(city, level);
+        return Wallet.Pay([new(booster.id, booster.defaultCount)], show);
+    }
+
     public static BoosterGift? CheckPropBubble(LevelBtn levelBtn, int city)
     {
         if (WaitingAt(city, levelBtn.Level) is not { } booster
@@ -74,17 +83,22 @@ public sealed class BoosterGift : Component
             OnPropBBClickShowReward();
     }
 
-    // Only the level that comes next waits for its gift.
-    protected override void Update(float seconds) => place.IsNeeded =
-        levelBtn is { Islock: false, levelStatus: (int)ELevelStatus.LS_Usable };
+    protected override void Update(float seconds)
+    {
+        // Only the level that comes next waits for its gift.
+        place.IsNeeded = levelBtn is { Islock: false, levelStatus: (int)ELevelStatus.LS_Usable };
+
+        // Whoever has opened the level has had it there.
+        if (button.Node.Active && PlayerRuntimeData.HasGivenProp(city, levelBtn.Level))
+            button.Node.Active = bubble.Active = false;
+    }
 
     private void OnPropBBClickIsLock() => Node.Require<ClipPlayer>().Play();
 
     private void OnPropBBClickShowReward()
     {
         button.Node.Active = false;
-        PlayerRuntimeData.NoteGivenProp(city, levelBtn.Level);
-        Wallet.Pay([new(booster.id, booster.defaultCount)], Flight.From(bubble) with
+        Give(city, levelBtn.Level, Flight.From(bubble) with
         {
             Style = FlightStyle.Dash,
             Icons = IconCount.OneForEach,

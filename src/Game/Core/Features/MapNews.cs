@@ -9,7 +9,7 @@ public enum NewsKind
     /// <summary>Belongs to the city that the player has just reached.</summary>
     Arrival,
 
-    /// <summary>Is the player's today, and gone tomorrow.</summary>
+    /// <summary>One of the player's days has brought it. It comes on every map.</summary>
     Gift,
 
     /// <summary>The player has earned something.</summary>

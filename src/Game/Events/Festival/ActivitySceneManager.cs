@@ -92,6 +92,7 @@ public sealed class ActivitySceneManager : Component
         TellOfKitchen();
         entering = Run(GreetBack());
         FestivalActivityData.Instance.LeadBackWhenOver(this, () => IsPlayerFree);
+        NewsRound.BringGifts(this, () => IsPlayerFree);
         AchievementNotices.Watch(this, () => IsPlayerFree);
     }
 

@@ -50,9 +50,10 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
 
     public override void SaveLoaded() => Load();
 
+    /// <summary>After the festival's end no new day begins, also if a level was left over it.</summary>
     public override void Tick()
     {
-        if (!FestivalActivityData.Instance.AreTasksOpen || Saved is null
+        if (!FestivalActivityData.Instance.AreTasksOpenAt(Global.GetServerTimeUtc()) || Saved is null
             || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !day.IsOver())
             return;
         if (PlayerRuntimeData.ChangeActivityTaskDay(from: day.Date, to: PlayerDay.Today))

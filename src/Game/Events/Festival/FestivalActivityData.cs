@@ -31,7 +31,7 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     /// <summary>Whether the festival's map is open, and there is something to play on it.</summary>
     public bool IsMapOpen => CanShowMap && !CheckIfMapTimeOut() && !CheckIfMapNotYetTime();
 
-    public bool AreTasksOpen => !CheckIfTaskTimeOut() && !CheckIfTaskNotYetTime();
+    public bool AreTasksOpen => AreTasksOpenAt(Now);
 
     public int MapSecondsLeft => Global.SecondsUntil(GetFestivalEndTime());
 
@@ -135,7 +135,7 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     /// <inheritdoc cref="CheckIfMapTimeOut"/>
     public bool CheckIfTaskTimeOut() => GetFestivalTaskEndTime() < Now;
 
-    public bool CheckIfTaskNotYetTime() => Now < GetFestivalTaskStartTime();
+    public bool AreTasksOpenAt(DateTime time) => time >= GetFestivalTaskStartTime() && time <= GetFestivalTaskEndTime();
 
     /// <summary>Tells a player who is still there that the festival is over, and leads back to the city.</summary>
     public static void LeadBack() => Common.OpenNormalPopUpDialog(

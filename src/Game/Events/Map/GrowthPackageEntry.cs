@@ -10,7 +10,7 @@ public sealed class GrowthPackageEntry : EventEntry
 
     protected override int? SecondsLeft => (int)LeftTime.TotalSeconds;
 
-    protected override bool HasPrize => HasRewardToday;
+    protected override bool HasPrize => HasReward;
 
     public override void Enter() => UIManager.OpenPanel(Common.GrowthPackagePanel);
 }

@@ -72,6 +72,7 @@ public sealed class ActivityHomeManager : Component
             RoomManager.ShowNewUnlockItem(bought.yachtDecoIndex, bought.skinID);
             homeMenuPanel.ShowChangeItemNode();
         }
+        NewsRound.BringGifts(this, () => Global.IsPlayerFree);
         FestivalActivityData.Instance.LeadBackWhenOver(this, () => Global.IsPlayerFree);
     }
 }

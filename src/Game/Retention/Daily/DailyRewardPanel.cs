@@ -1,19 +1,20 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
 using Harborbite.UI.Widgets;
 
 namespace Harborbite.Retention.Daily;
 
 /// <summary>
-/// The week of login rewards. Every way out of it collects today's first, and that stays the day's on which the panel has opened.
+/// The week of login rewards, at the oldest day that waits. Every way out of it collects that first.
 /// </summary>
 public sealed class DailyRewardPanel : StandardPanel
 {
@@ -30,17 +31,15 @@ public sealed class DailyRewardPanel : StandardPanel
     [Child("GirlAnim")] private readonly Node girl = null!;
 
     private Vector2? girlPlace;
-    private DateTime date;
-    private int today;
-    private int treasure;
+    private int day;
     private bool hasGiven;
 
-    /// <summary>What was drawn for today.</summary>
-    public IReadOnlyList<Reward> Due => Reward.Package(treasure);
+    /// <summary>What the day has brought.</summary>
+    public IReadOnlyList<Reward> Due { get; private set; } = [];
 
-    private static List<int> Week => PlayerRuntimeData.GetDailyRewardList();
+    private static DayGifts Gifts => LoginCalendar.Instance.Gifts;
 
-    /// <summary>Collects today's reward, unless that is done, and then closes.</summary>
+    /// <summary>Collects the day's reward, unless that is done, and then closes.</summary>
     public override void Close()
     {
         if (hasGiven)
@@ -55,37 +54,28 @@ public sealed class DailyRewardPanel : StandardPanel
             return;
         hasGiven = true;
         claimBtn.Interactable = false;
-        Node place = days.Children[today - 1];
+        Node place = days.Children[day - 1];
         Flight flight = Flight.From(place) with { Icons = IconCount.UpToFiveByWorth, Order = Flight.AbovePanel };
-        if (Given<Args>() is { ForcedDay: null })
-        {
-            PlayerRuntimeData.AddReward2SaveData(today, treasure);
+        if (Gifts.Pay(flight) is not null)
             PlayerRuntimeData.PlayerSeqLoginDays(1, IsInc: true);
-            PlayerRuntimeData.PlayerLastLoginReward(date);
-            Wallet.Pay(LoginCalendar.MarkOf(date), Due, flight);
-        }
-        else
-        {
-            Wallet.Pay(Due, flight);
-        }
         place.Require<DailyRewardItem>().ShowClaimed(Due);
         After(StaySeconds, Close);
     }
 
     /// <summary>Says what a day pays, in a bubble that the next click puts away.</summary>
-    public void OnDailyRewardItemClick(DailyRewardItem day)
+    public void OnDailyRewardItemClick(DailyRewardItem clicked)
     {
         if (info.IsOpened)
         {
             info.CloseBoard(doCloseCallback: false);
             return;
         }
-        if (day.Rewards.Count == 0)
+        if (clicked.Rewards.Count == 0)
             return;
-        infoText.Text = day.Rewards is [var (booster, count)] && count == 1 && !Booster.IsCurrency(booster)
+        infoText.Text = clicked.Rewards is [var (booster, count)] && count == 1 && !Booster.IsCurrency(booster)
             ? LanguageManager.Instance.GetText(TextIds.NameAndMeaning, Booster.Name(booster), Booster.Description(booster))
-            : string.Join('\n', day.Rewards.Select(reward => $"{Booster.Name(reward.Item)} {Booster.Amount(reward)}"));
-        info.Node.Position = day.Node.Position;
+            : string.Join('\n', clicked.Rewards.Select(reward => $"{Booster.Name(reward.Item)} {Booster.Amount(reward)}"));
+        info.Node.Position = clicked.Node.Position;
         info.Node.AnchoredPosition -= Vector2.UnitY * InfoHeight * MathF.Sign(info.Node.AnchoredPosition.Y);
         info.Node.Scale = Vector2.Zero;
         info.DisplayBoard();
@@ -93,37 +83,33 @@ public sealed class DailyRewardPanel : StandardPanel
 
     protected override void Fill()
     {
-        hasGiven = false;
-        claimBtn.Interactable = true;
-        date = PlayerDay.Today;
-        int? forced = Given<Args>()?.ForcedDay;
-        today = forced is { } chosen ? (chosen - 1) % Common.MaxSeqLoginDays + 1 : FindToday();
-        CDManager.Table<DailyBonusInfoTable>().GetTreasure(today, out _, out treasure);
-        foreach (DailyRewardItem day in days.AllBelow<DailyRewardItem>())
+        TmSaveData.DayGift gift = Gifts.Oldest ?? new();
+        hasGiven = gift.Number == 0;
+        claimBtn.Interactable = !hasGiven;
+        (day, Due) = (gift.Number, DayGifts.RewardsOf(gift));
+        foreach (DailyRewardItem item in days.AllBelow<DailyRewardItem>())
         {
-            if (day.Day == today)
-                day.ShowToday(Due);
-            else if (day.Day < today && forced is null)
-                day.ShowClaimed(Reward.Package(Week[day.Day - 1]));
+            if (item.Day == day)
+                item.ShowToday(Due);
+            else if (item.Day <= gift.Earlier.Count)
+                item.ShowClaimed(Reward.Package(gift.Earlier[item.Day - 1]));
             else
-                day.ShowClosed();
+                item.ShowClosed();
         }
 
+        ShowCityGold(Due.Any(reward => reward.Item == Reward.Gold));
         girlPlace ??= girl.AnchoredPosition;
         girl.AnchoredPosition = girlPlace.Value + Vector2.UnitX * OffScreen;
         girl.MoveAnchoredTo(girlPlace.Value, EnterSeconds).Eased(Ease.OutCubic);
     }
 
-    protected override void Closing() => girl.MoveAnchoredTo(girlPlace!.Value + Vector2.UnitX * OffScreen, LeaveSeconds);
-
-    private int FindToday()
+    protected override void Closing()
     {
-        LoginWeek.Settle(date);
-        if (Week.Count != Common.MaxSeqLoginDays || !Week.Contains(0))
-            PlayerRuntimeData.ResetSaveDailyReward();
-        return Week.IndexOf(0) + 1;
+        girl.MoveAnchoredTo(girlPlace!.Value + Vector2.UnitX * OffScreen, LeaveSeconds);
+        ShowCityGold(false);
     }
 
-    /// <param name="ForcedDay">A day that the developer's panel shows in place of the player's. It is not counted as collected.</param>
-    public sealed record Args(int? ForcedDay = null) : PanelArgs(Common.DailyRewardPanel);
+    /// <summary>The yacht's bar has other gold in its place.</summary>
+    private static void ShowCityGold(bool isShown) =>
+        UIManager.GetExistencePanelByName<HomePlayerInfo>(Common.HomePlayerInfoPanel)?.ShowTheCityGlodHUD(isShown);
 }

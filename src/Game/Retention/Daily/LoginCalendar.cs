@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Friends;
 using Harborbite.GameAds;
 using Harborbite.Items;
@@ -15,32 +16,38 @@ public sealed class LoginCalendar : Feature<LoginCalendar>, IMendsSave
 
     public static bool IsOffered => PlayerRuntimeData.CanSelectWorld() > 1 || PlayerRuntimeData.PlayerPassedMaxLevel() >= LevelsBefore;
 
-    /// <summary>Proves that a day's reward was had, also if the clock was turned meanwhile.</summary>
-    internal static PaidMark MarkOf(DateTime day) => new("login", DateOnly.FromDateTime(day).DayNumber);
+    public DayGifts Gifts { get; } = new("login");
 
-    /// <summary>Opens the login calendar at today's reward or, for developers, at a forced day.</summary>
-    public static void LoginHandle(int? debugForceDay = null)
+    /// <summary>For developers: brings the reward of one day of a week.</summary>
+    public static void ShowDay(int number)
     {
-        UIManager.Open(new DailyRewardPanel.Args(debugForceDay));
-        PlayerRuntimeData.ReSetClearWatchAdsFlag();
+        Instance.Bring((number - 1) % Common.MaxSeqLoginDays + 1, earlier: []);
+        ShowOldest();
     }
 
-    public override MapNews? GetNews() => IsOffered && !IsClaimed() ? new MapNews(NewsKind.Gift, ShowToday) : null;
+    public override void Tick()
+    {
+        if (!Presence.IsToday || LoginWeek.Has(Presence.Day) || !IsOffered || LoginWeek.GoOnTo(Presence.Day) is not { } number)
+            return;
+        int package = Bring(number, PlayerRuntimeData.GetDailyRewardList().Take(number - 1));
+        PlayerRuntimeData.AddReward2SaveData(number, package);
+    }
+
+    public override MapNews? GetNews() => Gifts.Oldest is null ? null : new MapNews(NewsKind.Gift, ShowOldest);
 
     public void DateSkipped(TmSaveData.TableItem record, DateTime date) => LoginWeek.Skip(record, date);
 
-    private static void ShowToday()
+    private static void ShowOldest()
     {
-        LoginHandle();
+        UIManager.OpenPanel(Common.DailyRewardPanel);
+        PlayerRuntimeData.ReSetClearWatchAdsFlag();
         SocialSignIn.Instance.RemindSoon();
     }
 
-    private static bool IsClaimed()
+    private int Bring(int number, IEnumerable<int> earlier)
     {
-        DateTime today = PlayerDay.Today;
-        LoginWeek.Settle(today);
-        if (MarkOf(today).IsPaid)
-            PlayerRuntimeData.PlayerLastLoginReward(today);
-        return SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date == today;
+        CDManager.Table<DailyBonusInfoTable>().GetTreasure(number, out _, out int package);
+        Gifts.Bring(Presence.Day, number, Reward.Package(package), earlier);
+        return package;
     }
 }

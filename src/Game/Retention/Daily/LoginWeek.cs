@@ -1,3 +1,4 @@
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
@@ -10,8 +11,37 @@ namespace Harborbite.Retention.Daily;
 /// </summary>
 internal static class LoginWeek
 {
+    /// <summary>The save has seen to that day.</summary>
+    public static bool Has(DateTime day) => SaveDates.Parse(SaveDataRef?.LastLoginRewardTime)?.Date == day;
+
+    /// <summary>Goes on to a day. Answers its number in the week, or null if it has had its reward before: clocks can be turned.</summary>
+    public static int? GoOnTo(DateTime today)
+    {
+        Settle(today);
+        bool isNew = !Has(today) && Note(DateOnly.FromDateTime(today).DayNumber);
+        PlayerRuntimeData.PlayerLastLoginReward(today);
+        List<int> days = PlayerRuntimeData.GetDailyRewardList();
+        if (isNew && (days.Count != Common.MaxSeqLoginDays || !days.Contains(0)))
+            PlayerRuntimeData.ResetSaveDailyReward();
+        return isNew ? days.IndexOf(0) + 1 : null;
+    }
+
+    /// <summary>The day after that date goes on with the week that had come to the day before it.</summary>
+    public static void Skip(TmSaveData.TableItem record, DateTime date)
+    {
+        if (SaveDates.Parse(record.LastLoginRewardTime)?.Date == date.AddDays(-1))
+            record.LastLoginRewardTime = SaveDates.ToText(date);
+    }
+
+    /// <summary>
+    /// False for a day that was noted before. The marks are those of a week together, so that the save remembers the days of many weeks;
+    /// older versions have one for each day.
+    /// </summary>
+    private static bool Note(int day) => !new PaidMark("login", day).IsPaid
+        && new PaidMark("login", day / Common.MaxSeqLoginDays, $"{day % Common.MaxSeqLoginDays}").Record();
+
     /// <summary>Finds the week that goes on today, or begins one.</summary>
-    public static void Settle(DateTime today)
+    private static void Settle(DateTime today)
     {
         if (SaveDataRef is not { } record || SaveDates.Parse(record.LastLoginRewardTime) is not { } last || last.Date == today)
             return;
@@ -24,13 +54,6 @@ internal static class LoginWeek
             record.LastLoginRewardTime = SaveDates.ToText(yesterday);
         else
             Begin(record, today, isSetBack: last > today && last == SaveDates.NotFarAhead(last, today));
-    }
-
-    /// <summary>The day after that date goes on with the week that had come to the day before it.</summary>
-    public static void Skip(TmSaveData.TableItem record, DateTime date)
-    {
-        if (SaveDates.Parse(record.LastLoginRewardTime)?.Date == date.AddDays(-1))
-            record.LastLoginRewardTime = SaveDates.ToText(date);
     }
 
     /// <summary>Goes on with a week whose last reward was that day's, if there is one.</summary>

@@ -100,6 +100,13 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         PlayerRuntimeData.AddBattlePassScore(battlePassScore);
     }
 
+    /// <summary>A season that is over pays what it still owes, whether or not the next one is known.</summary>
+    public override void MapEntered(int city)
+    {
+        if (SecondsLeft == 0 && PlayerRuntimeData.GetBattlePassPhaseNum() > 0)
+            PayWhatIsOwed();
+    }
+
     public override MapNews? GetNews() => late is not null ? new MapNews(NewsKind.Earned, ShowLate)
         : CheckNeedShowNotice() ? new MapNews(NewsKind.Event, ShowNotice)
         : null;

@@ -14,6 +14,27 @@ public sealed partial class TmSaveData
 
         /// <summary>The videos that were watched towards a skin of the yacht's furniture, by "piece-skin".</summary>
         public Dictionary<string, int> SkinVideos { get; set; } = [];
+
+        /// <summary>What the days on which the player was there have brought him, the oldest first.</summary>
+        public List<DayGift> DayGifts { get; set; } = [];
+    }
+
+    /// <summary>What one day has brought.</summary>
+    public sealed class DayGift
+    {
+        /// <summary>The feature that shows and pays it.</summary>
+        public string Series { get; set; } = "";
+
+        public string? Day { get; set; }
+
+        /// <summary>Which day it was of its login week or its growth package, from 1.</summary>
+        public int Number { get; set; }
+
+        /// <summary>How many there are of each item.</summary>
+        public Dictionary<int, int> Items { get; set; } = [];
+
+        /// <summary>The packages of the days before it in its login week.</summary>
+        public List<int> Earlier { get; set; } = [];
     }
 
     /// <summary>A wheel as it was announced when it was won.</summary>

@@ -11,9 +11,10 @@ public sealed class LoginRewards : ILiveFeature
 {
     private DateTime latest;
 
-    /// <summary>Today's reward is still to be had.</summary>
-    public static bool IsMissing =>
-        LoginCalendar.IsOffered && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != PlayerDay.Today;
+    /// <summary>A day's reward is still to be had.</summary>
+    private static bool IsMissing => LoginCalendar.IsOffered
+        && (LoginCalendar.Instance.Gifts.Oldest is not null
+            || SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != PlayerDay.Today);
 
     public bool Answers(string panel, LivePlayer player)
     {
@@ -23,10 +24,10 @@ public sealed class LoginRewards : ILiveFeature
         // Once collected, the panel closes by itself.
         if (!player.Game.Find<Button>($"{panel}/BG/ClaimBtn").Interactable)
             return true;
-        DateTime today = PlayerDay.Today;
-        if (today <= latest)
-            player.Fault($"the login reward of {today:yyyy-MM-dd} is offered again");
-        latest = today;
+        DateTime day = SaveDates.Parse(LoginCalendar.Instance.Gifts.Oldest?.Day) ?? latest;
+        if (day <= latest)
+            player.Fault($"the login reward of {day:yyyy-MM-dd} is offered again");
+        latest = day;
         player.Collect(
             "login reward", player.Game.Find<DailyRewardPanel>(panel).Due, () => player.Game.TapWhenReady($"{panel}/BG/ClaimBtn"));
         return true;

@@ -3,7 +3,6 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
 using Harborbite.Offers;
-using Harborbite.Save;
 using Harborbite.Services.Calendar;
 
 namespace Harborbite.Playtest.Calendar.Features;
@@ -18,13 +17,17 @@ public sealed class Offers : ILiveFeature
     /// <summary>So many offers take turns at the weekends. The second is the merchant, who has no entry on the map.</summary>
     private const int Turns = 3;
 
-    public IReadOnlyList<string> Introductions { get; } =
-        [Common.NoticeGiftDialog, Common.GiftShopCommonPanel2, Common.LimitedTimeOfferPanel, Common.GrowthPackagePanel];
+    private static readonly IReadOnlyList<string> offers =
+        [Common.NoticeGiftDialog, Common.GiftShopCommonPanel2, Common.LimitedTimeOfferPanel];
+
+    /// <summary>Once it is bought, the growth package has something for the player.</summary>
+    public IReadOnlyList<string> Introductions =>
+        GrowthPackageDataMgr.IsPurchasedBasicReward ? offers : [.. offers, Common.GrowthPackagePanel];
 
     /// <summary>Takes the welcome offer when it comes up, and the day of the growth package.</summary>
     public bool Answers(string panel, LivePlayer player)
     {
-        if (panel == Common.GrowthPackagePanel && GrowthPackageDataMgr.HasRewardToday && player.Game.CanTap(Collect))
+        if (panel == Common.GrowthPackagePanel && GrowthPackageDataMgr.HasReward && player.Game.CanTap(Collect))
         {
             CollectDay(player);
             return true;
@@ -38,7 +41,7 @@ public sealed class Offers : ILiveFeature
 
     public void Visit(LivePlayer player)
     {
-        if (!GrowthPackageDataMgr.HasRewardToday || !player.Game.CanTap(GrowthEntry))
+        if (!GrowthPackageDataMgr.HasReward || !player.Game.CanTap(GrowthEntry))
             return;
         player.Game.TapAndSettle(GrowthEntry);
         CollectDay(player);
@@ -46,7 +49,7 @@ public sealed class Offers : ILiveFeature
 
     public void EndDay(LivePlayer player)
     {
-        if (GrowthPackageDataMgr.HasRewardToday)
+        if (GrowthPackageDataMgr.HasReward)
             player.Fault($"day {GrowthPackageDataMgr.CurrentDay} of the growth package did not open");
         player.WatchEntry("growth", GrowthEntry, isLeft: GrowthPackageDataMgr.IsPurchasedBasicReward);
         player.LookAfter("offer");
@@ -79,10 +82,7 @@ public sealed class Offers : ILiveFeature
 
     private static void CollectDay(LivePlayer player)
     {
-        GrowthPackageBasicData package = GrowthPackageDataMgr.Package!;
-        List<Reward> due = [new(package.basicRewardId, package.dailyRewardAmountList[GrowthPackageDataMgr.CurrentDay - 1])];
-        if (PlayerRuntimeData.GetDailyRewardIsReceived().Count(day => day == 0) == 1)
-            due.AddRange(GrowthPackageDataMgr.FinalRewards(package));
+        IReadOnlyList<Reward> due = DayGifts.RewardsOf(GrowthPackageDataMgr.Instance.Gifts.Oldest);
         string day = $"day {GrowthPackageDataMgr.CurrentDay} of the growth package";
         player.Collect(day, due, () => player.Game.Tap(Collect), isRegular: false);
     }

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Playtest.Driving;
@@ -28,7 +29,9 @@ public sealed class RetentionStop : IGalleryStop
         PlayerRuntimeData.ResetSaveDailyReward();
         for (int day = 1; day <= 3; day++)
             PlayerRuntimeData.AddReward2SaveData(day, 8100001 + 10 * day);
-        UIManager.Open(new DailyRewardPanel.Args());
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
+        game.Frames(2);
+        UIManager.OpenPanel(Common.DailyRewardPanel);
         album.TakeAfter(2, "login");
         game.Tap("Days/Day2");
         album.TakeAfter(0.5, "login-day");
