@@ -27,8 +27,8 @@ public sealed class StoredFiles : IPending
     /// <summary>Whether the last try is over, with all files or without.</summary>
     public bool IsDone => reading.IsCompleted;
 
-    /// <summary>The first file that the player would miss if the game began now.</summary>
-    public string? Refused => required.Find(IsMissed)?.File;
+    /// <summary>The file that the player would miss the most if the game began now. One whose backup will not do comes first.</summary>
+    public string? Refused => required.OrderBy(file => file.OrBackup).FirstOrDefault(IsMissed)?.File;
 
     /// <summary>Names files of the data folder that are read ahead with their backups, with * for a part of the name.</summary>
     public void Expect(string files) => expected.Add(files);

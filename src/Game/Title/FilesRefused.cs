@@ -21,6 +21,7 @@ public sealed class FilesRefused : Component
     private const double SecondsOfWaiting = 10;
 
     [Child("BG/DescriptionTxt")] private readonly Label description = null!;
+    [Child("BG/Spinner")] private readonly Node spinner = null!;
     [Child("BG/GoOnBtn")] private readonly Button goOn = null!;
     private bool goesOn;
 
@@ -56,6 +57,7 @@ public sealed class FilesRefused : Component
     public void Offer(int message, string fileName)
     {
         description.Text = LanguageManager.Instance.GetText(message, fileName);
+        spinner.Active = false;
         goOn.Node.Active = true;
     }
 

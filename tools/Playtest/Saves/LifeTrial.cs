@@ -90,9 +90,13 @@ public sealed class LifeTrial : IDisposable
             game.Frames();
             if (game.SecondsPlayed < begun + patience || !game.CanTap(GoOnButton))
                 continue;
-            story.Add("gone on without");
+
+            // He knows only what he is told: that the save is held, or that merely another file is.
+            string told = game.Text("FilesRefused/BG/DescriptionTxt");
+            story.Add($"gone on after \"{told[..told.IndexOf(':')]}\"");
             game.Tap(GoOnButton);
-            isApart = hasGoneOn = true;
+            if (told.Contains(Common.PlayerSaveFileName))
+                isApart = hasGoneOn = true;
         }
     }
 
