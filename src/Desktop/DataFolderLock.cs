@@ -7,27 +7,37 @@ internal sealed class DataFolderLock : IDisposable
 {
     private const string FileName = "running.lock";
 
+    /// <summary>Lies beside it while a game whose window has gone still saves.</summary>
+    private const string ClosingName = "closing.lock";
+
+    /// <summary>Longer than a game waits for its last files.</summary>
+    private static readonly TimeSpan closingPatience = TimeSpan.FromSeconds(40);
+
     // What opening a file that another process holds answers with on Linux, macOS and Windows.
     private const int LinuxWouldBlock = 11;
     private const int MacWouldBlock = 35;
     private const int WindowsSharingViolation = unchecked((int)0x80070020);
 
+    private readonly string folder;
     private readonly FileStream file;
 
     public DataFolderLock(string folder)
     {
         // Not only a second game holds the file: so do a backup that has come to it, and the last game while it saves.
+        this.folder = folder;
         var disk = new Disk();
         try
         {
-            file = disk.Insist(Disk.ShortPatience, () => Open(folder));
+            file = Open(disk);
             disk.Insist(Disk.ShortPatience, () => ProveWritable(folder));
+            Attempt(() => File.Delete(ClosingPath(folder)));
         }
-        catch (IOException held) when (held.HResult is LinuxWouldBlock or MacWouldBlock or WindowsSharingViolation)
+        catch (IOException held) when (IsHeld(held))
         {
-            throw new StartFailure(
-                ExitCode.AlreadyRunning,
-                $"Harborbite is already running on \"{folder}\": switch to its window, or name another folder with --data.");
+            string advice = IsClosing(folder)
+                ? $"The last game still saves in \"{folder}\": start Harborbite again in a moment."
+                : $"Harborbite is already running on \"{folder}\": switch to its window, or name another folder with --data.";
+            throw new StartFailure(ExitCode.AlreadyRunning, advice);
         }
         catch (Exception refused) when (SafeFile.IsRefusal(refused))
         {
@@ -40,7 +50,44 @@ internal sealed class DataFolderLock : IDisposable
         ExitCode.DataFolderNotWritable,
         $"Harborbite {trouble} \"{folder}\": allow writing and make room there, or name another folder with --data.");
 
-    public void Dispose() => file.Dispose();
+    /// <summary>Tells the next start that this game has no window any more, and is worth waiting for.</summary>
+    public static void TellClosing(string folder) => Attempt(() => File.Create(ClosingPath(folder)).Dispose());
+
+    public void Dispose()
+    {
+        Attempt(() => File.Delete(ClosingPath(folder)));
+        file.Dispose();
+    }
+
+    /// <summary>Where this is refused, the next start only has another patience.</summary>
+    private static void Attempt(Action change)
+    {
+        try
+        {
+            change();
+        }
+        catch (Exception refused) when (SafeFile.IsRefusal(refused))
+        {
+        }
+    }
+
+    private static string ClosingPath(string folder) => Path.Combine(folder, ClosingName);
+
+    private static bool IsClosing(string folder) => File.Exists(ClosingPath(folder));
+
+    private static bool IsHeld(IOException refused) => refused.HResult is LinuxWouldBlock or MacWouldBlock or WindowsSharingViolation;
+
+    private FileStream Open(Disk disk)
+    {
+        try
+        {
+            return disk.Insist(Disk.ShortPatience, () => Open(folder));
+        }
+        catch (IOException held) when (IsHeld(held) && IsClosing(folder))
+        {
+            return disk.Insist(closingPatience, () => Open(folder));
+        }
+    }
 
     private static FileStream Open(string folder)
     {

@@ -7,7 +7,7 @@ namespace Harborbite.Engine;
 /// <summary>The computer that the game runs on.</summary>
 public static class HostDevice
 {
-    private const string IdSetting = "DeviceId";
+    internal const string IdSetting = "DeviceId";
 
     /// <summary>
     /// Letters and digits that tell this data folder from all others. Drawn at random once; says nothing about the player.
@@ -24,6 +24,9 @@ public static class HostDevice
             return StoredSettings.GetString(IdSetting);
         }
     }
+
+    /// <summary>Whether the player always has this identifier, and not only as long as another program holds his settings.</summary>
+    public static bool IsKnown => Session.Get<StoredFiles>().IsKnown(SettingsFile.Name);
 
     /// <summary>The language that the player has chosen for the system, such as "en", "pt-BR" or "zh-TW".</summary>
     public static string Language => App.Current.Options.SystemLanguage;

@@ -45,8 +45,9 @@ public static class HarborbiteGame
         }));
         FeatureList.Add(GameFeatures.All);
         StoredFiles files = Session.Get<StoredFiles>();
-        files.Require(TmFileManager.SavePattern);
-        files.Expect(TmSaveFile.BackupPattern, TmFileManager.StoredListPattern, BinarySave.Pattern);
+        files.Require(Common.PlayerSaveFileName, TmSaveFile.MakesSense);
+        files.Expect(TmFileManager.StoredListPattern);
+        files.Expect(BinarySave.Pattern);
         return app;
     }
 

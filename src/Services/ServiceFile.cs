@@ -23,13 +23,14 @@ public sealed class ServiceFile<T>(string name, bool isAwaited = false)
 
     private static T? Read(string path)
     {
+        FileWriter file = FileWriter.For(path);
         try
         {
-            return FileWriter.For(path).Read() is { } content ? JsonSerializer.Deserialize<T>(content, Format) : null;
+            return file.Read() is { } content ? JsonSerializer.Deserialize<T>(content, Format) : null;
         }
         catch (JsonException error)
         {
-            SafeFile.SetDamagedAside(path, error.Message);
+            file.SetAside(error.Message);
             return null;
         }
     }
@@ -50,8 +51,8 @@ public static class ServiceFolder
     public static void ReadAhead()
     {
         StoredFiles files = Session.Get<StoredFiles>();
-        files.Expect($"{Name}/*{Extension}", $"{Name}/*{Extension}{SafeFile.BackupSuffix}");
-        files.RequireOrBackup($"{Name}/{AccountBook.FileName}{Extension}");
+        files.Expect($"{Name}/*{Extension}");
+        files.Require(AccountBook.FilePath, content => content.Length > 0, orBackup: true);
     }
 
     public static string PathOf(string fileName) => Path.Combine(App.Current.Options.DataFolder, Name, fileName);

@@ -1,10 +1,13 @@
 using System.IO.Enumeration;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Storage;
 using Harborbite.Level.DynamicBalancing;
+using Harborbite.Online;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Saves;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -14,9 +17,11 @@ namespace Harborbite.Tests.Save;
 /// <summary>Files that another program holds for a while.</summary>
 public sealed class HeldFileTests
 {
-    private const string TryAgain = "FilesRefused/BG/Buttons/EnterBtn";
-    private const string GoOn = "FilesRefused/BG/Buttons/GoOnBtn";
+    private const string Notice = "FilesRefused";
+    private const string GoOn = "FilesRefused/BG/GoOnBtn";
     private const string Promise = "Your progress is saved.";
+
+    private string? account;
 
     [Theory]
     [InlineData(0.1, false)]
@@ -25,12 +30,12 @@ public sealed class HeldFileTests
     [InlineData(60, true)]
     public void A_start_a_purchase_a_save_and_a_setting_survive_them_and_only_a_long_wait_for_a_start_is_told(double seconds, bool isTold)
     {
-        OtherProgram program = new(seconds);
+        OtherProgram program = new() { Seconds = seconds };
         using var game = new GameDriver(new DriverOptions
         {
             Prepare = () =>
             {
-                program.LookAtAllFiles();
+                program.Attach();
 
                 // The window's host asks before the game begins.
                 Assert.True(AssetsManager.IsPackageUsable());
@@ -47,17 +52,20 @@ public sealed class HeldFileTests
         game.TapAndSettle("diamond_pack1/BuyBtn");
         game.TapAndSettle(GameDriver.PayButton);
 
-        for (int start = 1; start <= 2; start++)
+        for (int start = 1; start <= 3; start++)
         {
-            game.Restart();
-            game.WaitUntil(() => game.CanTap(TryAgain) || game.CanTap(GameDriver.PlayButton));
-            Assert.Equal(isTold, game.CanTap(TryAgain));
-            while (game.CanTap(TryAgain))
-            {
-                Assert.Null(Session.Find<SettingsFile>());
-                game.Tap(TryAgain);
-                game.Seconds(1);
-            }
+            // The last start comes when nobody holds anything any more, and must not change a file before it has read it.
+            bool isLate = start == 3;
+            game.Restart(whileClosed: isLate ? () => program.LetPass(seconds) : program.LookAtAll);
+            bool wasTold = false;
+            game.WaitUntil(
+                () =>
+                {
+                    wasTold |= game.IsShown(Notice);
+                    return game.CanTap(GameDriver.PlayButton);
+                },
+                seconds + 30);
+            Assert.Equal(isTold && !isLate, wasTold);
             game.WaitForLogin();
             Assert.Equal((SaveOrigin.SaveFile, 100), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
             Assert.Equal((device, account, "t0ken"), (HostDevice.Id, game.Text("PFIDText"), PlayerRuntimeData.GetAccessToken()));
@@ -90,16 +98,17 @@ public sealed class HeldFileTests
 
     [Theory]
     [InlineData("settings.json")]
-    [InlineData("TmPlayerSave.save.backup")]
+    [InlineData("TmPlayerSave (conflicted copy).save")]
     [InlineData("data/*")]
     [InlineData("AssetBundles/*/Version.ini")]
     [InlineData("services/notifications.json")]
-    public void A_file_without_which_one_can_play_keeps_nobody_out_and_is_kept_untouched(string name)
+    public void A_file_without_which_one_can_play_keeps_nobody_out_and_stays_untouched(string name)
     {
         using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable);
         game.WaitForTitle();
         Assert.Equal(70, PlayerRuntimeData.PlayerDiamons());
-        AssertKept(game, unreadable);
+        game.Restart();
+        AssertUntouched(unreadable);
     }
 
     [Theory]
@@ -108,41 +117,94 @@ public sealed class HeldFileTests
     public void Nobody_becomes_another_player_because_a_program_looks_at_a_file_and_its_backup(string name)
     {
         using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable);
-        game.TapWhenReady(TryAgain);
-        game.WaitUntil(() => game.CanTap(GoOn));
-        unreadable.Clear();
-        game.Tap(TryAgain);
+        game.TapWhenReady(GoOn);
+        game.WaitForTitle();
+        game.Seconds(5);
+        VoiceManager.ChangeMusicVolume(0.4f);
+        Assert.False(Global.FBPFmanager.IsPFLogined(social: false));
+
+        game.Restart(whileClosed: unreadable.Clear);
         game.WaitForLogin();
+        Assert.Equal(account, PlayerRuntimeData.GetPrePlayFabID());
+        Assert.Equal(0.4f, StoredSettings.GetFloat("MusicVolume"));
+        Assert.False(Global.AfterCompareTimeStamp_NeedReplace);
         Session.Get<DiskQueue>().Wait();
-        Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DamagedSuffix}*", SearchOption.AllDirectories));
+        Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.MeanwhileSuffix}*", SearchOption.AllDirectories));
     }
 
     [Theory]
-    [InlineData("TmPlayerSave.save", 70, false)]
-    [InlineData("TmPlayerSave.save*", 0, false)]
-    [InlineData("TmPlayerSave.save", 70, true)]
-    [InlineData("TmPlayerSave.save*", 0, true)]
-    public void Who_cannot_read_his_save_can_go_on_with_the_last_good_copy_once_trying_again_has_not_helped(
-        string name, int diamonds, bool isHeldInPlace)
+    [InlineData("TmPlayerSave.save", 50, false, "serverBtn")]
+    [InlineData("TmPlayerSave.save", 50, true, "localBtn")]
+    [InlineData("TmPlayerSave.save*", 0, false, "localBtn")]
+    [InlineData("TmPlayerSave.save*", 0, true, "serverBtn")]
+    public void Who_goes_on_without_his_save_chooses_between_the_two_once_it_can_be_read(
+        string name, int diamonds, bool isReleasedInPlay, string button)
     {
-        using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable, isHeldInPlace);
-        game.WaitUntil(() => game.CanTap(TryAgain));
+        using GameDriver game = RestartWithout(name, out Dictionary<string, byte[]> unreadable);
+        game.WaitUntil(() => game.IsShown(Notice));
         Assert.False(game.CanTap(GoOn));
-        game.Tap(TryAgain);
         game.TapWhenReady(GoOn);
-        game.TapWhenReady("CommonSmallDialog/BG/EnterBtn");
-        Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
-        AssertKept(game, unreadable);
-
-        PlayerRuntimeData.PlayerDiamons(5);
-        PlayerRuntimeData.SaveNow();
-        Dictionary<string, byte[]> kept = new(unreadable);
-        game.Restart(whileClosed: unreadable.Clear);
         game.WaitForTitle();
-        Assert.Equal((SaveOrigin.SaveFile, diamonds + 5), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
-        PlayerRuntimeData.SaveNow();
-        PlayerRuntimeData.SaveNow();
-        AssertKept(game, kept);
+        Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
+        Assert.False(PlayerRuntimeData.HasSaveNotice);
+        PlayerRuntimeData.PlayerDiamons(5);
+
+        // Nothing is asked twice while it lasts.
+        game.Restart();
+        game.WaitForTitle();
+        Assert.Equal(diamonds + 5, PlayerRuntimeData.PlayerDiamons());
+        AssertUntouched(unreadable);
+        if (isReleasedInPlay)
+            unreadable.Clear();
+        else
+            game.Restart(whileClosed: unreadable.Clear);
+
+        game.WaitFor(Common.GameProgressReplaceDialog);
+        (int played, int other) = isReleasedInPlay ? (diamonds + 5, 70) : (70, diamonds + 5);
+        Assert.Equal(($"{other}", $"{played}"), (game.Text("ServerBg/DiamondTxt"), game.Text("DeviceBg/DiamondTxt")));
+        game.TapWhenReady(button);
+        game.Tap("Warnning/ConfirmBtn");
+        game.TapWhenReady("Notice/ConfirmBtn");
+        game.WaitUntilGone(Common.GameProgressReplaceDialog);
+        int kept = button == "serverBtn" ? other : played;
+        Assert.Equal(kept, PlayerRuntimeData.PlayerDiamons());
+
+        game.Restart();
+        game.WaitForLogin();
+        game.Seconds(3);
+        Assert.False(game.IsShown(Common.GameProgressReplaceDialog));
+        Assert.Equal((SaveOrigin.SaveFile, kept), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+        Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.MeanwhileSuffix}*"));
+        Assert.Contains(
+            Directory.GetFiles(game.DataFolder, $"*{TmSaveFile.ReplacedSuffix}*"),
+            aside => TmSaveFile.Parse(File.ReadAllBytes(aside))!.PlayerDiamons == played + other - kept);
+    }
+
+    [Fact]
+    public void A_data_folder_that_is_away_for_a_moment_is_waited_for()
+    {
+        using var game = new GameDriver();
+        game.WaitForLogin();
+        PlayerRuntimeData.PlayerDiamons(70);
+        game.Restart(whileClosed: () =>
+        {
+            // Nobody can make a folder on a drive that is not there.
+            Directory.Move(game.DataFolder, game.DataFolder + "-away");
+            File.WriteAllText(game.DataFolder, "");
+        });
+        game.WaitUntil(() => game.IsShown(Notice));
+        File.Delete(game.DataFolder);
+        Directory.Move(game.DataFolder + "-away", game.DataFolder);
+        game.WaitForLogin();
+        Assert.Equal(70, PlayerRuntimeData.PlayerDiamons());
+    }
+
+    [Fact]
+    public void Files_may_lie_in_the_root_of_a_disk()
+    {
+        using var game = new GameDriver(new DriverOptions { Begin = () => { } });
+        string root = Path.GetPathRoot(game.DataFolder)!;
+        Assert.False(Session.Get<StoredFiles>().IsLeftOut(root) || Session.Get<StoredFiles>().IsLeftOut(root + "settings.json"));
     }
 
     [Fact]
@@ -176,24 +238,24 @@ public sealed class HeldFileTests
     }
 
     /// <summary>A game that was played before, and to which some of its files are refused for good.</summary>
-    private static GameDriver RestartWithout(string name, out Dictionary<string, byte[]> refused, bool isHeldInPlace = false)
+    private GameDriver RestartWithout(string name, out Dictionary<string, byte[]> refused)
     {
         Dictionary<string, byte[]> unreadable = [];
         var game = new GameDriver(new DriverOptions
         {
-            Prepare = () =>
-            {
-                Session.Get<Disk>().Reading = Refuse;
-                Session.Get<Disk>().Touching = isHeldInPlace ? Refuse : null;
-            },
+            Prepare = () => Session.Get<Disk>().Reading = Session.Get<Disk>().Touching = Refuse,
         });
         game.WaitForLogin();
-        PlayerRuntimeData.PlayerDiamons(70);
+        PlayerRuntimeData.PlayerDiamons(50);
         PlayerStatistics.Instance.Save();
+        account = PlayerRuntimeData.GetPrePlayFabID();
         PlayerRuntimeData.SaveNow();
-        PlayerRuntimeData.SaveNow();
+        PlayerRuntimeData.PlayerDiamons(20);
         game.Restart(whileClosed: () =>
         {
+            // Programs that sync files leave such copies.
+            string save = Path.Combine(game.DataFolder, Common.PlayerSaveFileName);
+            File.Copy(save, save.Replace(".save", " (conflicted copy).save"));
             foreach (string path in Directory.GetFiles(game.DataFolder, "*", SearchOption.AllDirectories))
             {
                 if (FileSystemName.MatchesSimpleExpression(name, Path.GetRelativePath(game.DataFolder, path)))
@@ -211,14 +273,6 @@ public sealed class HeldFileTests
         }
     }
 
-    /// <summary>In its place, or under another name.</summary>
-    private static void AssertKept(GameDriver game, Dictionary<string, byte[]> unreadable)
-    {
-        FileWriter.For(game.DataFolder).Wait();
-        foreach ((string path, byte[] content) in unreadable)
-        {
-            string[] places = Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + "*");
-            Assert.Contains(places, place => File.ReadAllBytes(place).SequenceEqual(content));
-        }
-    }
+    private static void AssertUntouched(Dictionary<string, byte[]> unreadable) =>
+        Assert.All(unreadable, file => Assert.Equal(file.Value, File.ReadAllBytes(file.Key)));
 }

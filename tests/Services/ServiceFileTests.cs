@@ -28,7 +28,7 @@ public sealed class ServiceFileTests : IDisposable
     private static IEnumerable<string> Names() => new ServiceFile<List<Guest>>("guests").State.Select(guest => guest.Name);
 
     private void Write(string name, string json) =>
-        SafeFile.Write(Path.Combine(game.DataFolder, ServiceFolder.Name, name), System.Text.Encoding.UTF8.GetBytes(json));
+        new Disk().Write(Path.Combine(game.DataFolder, ServiceFolder.Name, name), System.Text.Encoding.UTF8.GetBytes(json));
 
     private sealed class Guest
     {

@@ -49,4 +49,19 @@ public sealed class SleepTests : IDisposable
         game.Frames(2);
         Assert.Equal(5, PlayerEnergy());
     }
+
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(1, -1)]
+    [InlineData(-10, 9)]
+    [InlineData(-1, -9)]
+    public void A_calendar_that_is_wrong_for_some_seconds_of_play_moves_the_game_nowhere(int days, int daysBack)
+    {
+        DateTime before = Global.GetServerTimeUtc();
+        Time.ShiftCalendar(TimeSpan.FromDays(days));
+        game.Seconds(10);
+        Time.ShiftCalendar(TimeSpan.FromDays(daysBack));
+        game.Seconds(10);
+        Assert.Equal(before.AddSeconds(20), Global.GetServerTimeUtc(), TimeSpan.FromSeconds(1));
+    }
 }

@@ -21,19 +21,82 @@ public sealed class Disk
     /// <summary>Runs on the thread at work before each try to change anything, for a test of a slow disk or of one that refuses.</summary>
     internal Action<string>? Writing { get; set; }
 
-    /// <summary>The same before each try to touch a file that is there, which another program may hold.</summary>
+    /// <summary>The same before each try to move or delete a file that is there, which another program may hold.</summary>
     public Action<string>? Touching { get; set; }
 
     /// <summary>The same before each try to read one.</summary>
-    internal Action<string>? Reading { get; set; }
+    public Action<string>? Reading { get; set; }
 
-    /// <inheritdoc cref="SafeFile.Read"/>
+    /// <summary>The file's newest content, also if that has not taken its place yet; null if there is no such file.</summary>
     /// <exception cref="IOException">There may be one, but it is still refused; so with the other refusals.</exception>
-    public byte[]? Read(string path, TimeSpan patience) => Insist(patience, () =>
+    public byte[]? Read(string path, TimeSpan patience) =>
+        Insist(patience, () => CopiesOf(path).Select(ReadCopy).FirstOrDefault(content => content is not null));
+
+    /// <summary>Replaces a file, creating its folder if need be. A crash or a power cut leaves the old content or the new.</summary>
+    public void Write(string path, ReadOnlySpan<byte> content)
     {
-        Reading?.Invoke(path);
-        return SafeFile.Read(path);
-    });
+        string draft = Draft.Write(this, path, content);
+        try
+        {
+            Draft.PutInPlace(this, draft, path, keepsBackup: false);
+        }
+        catch (FileNotFoundException gone)
+        {
+            throw new IOException("Another program has taken it away.", gone);
+        }
+        catch
+        {
+            Draft.Discard(this, draft);
+            throw;
+        }
+    }
+
+    /// <summary>Deletes the file with all that could come in its place.</summary>
+    public void DeleteAll(string path)
+    {
+        foreach (string copy in CopiesOf(path).Reverse())
+            Delete(copy);
+    }
+
+    /// <summary>All that lies there of a file, the newest first. The file itself comes last, whether there is one or not.</summary>
+    internal static IEnumerable<string> CopiesOf(string path) => [.. Draft.AllOf(path), path];
+
+    /// <summary>Null if there is none, if it has just taken another's place, or if a crash has cut it off.</summary>
+    internal byte[]? ReadCopy(string copy)
+    {
+        try
+        {
+            Reading?.Invoke(copy);
+            byte[] content = File.ReadAllBytes(copy);
+            return Draft.IsWhole(copy, content) ? content : null;
+        }
+        catch (IOException missing) when (missing is FileNotFoundException or DirectoryNotFoundException)
+        {
+            // Not asked before: for a file that it may not see, the system answers that there is none.
+            return null;
+        }
+    }
+
+    internal void Delete(string path)
+    {
+        Touch(path);
+        File.Delete(path);
+    }
+
+    internal void Move(string path, string target)
+    {
+        Touch(path);
+        Touch(target);
+        File.Move(path, target, overwrite: true);
+    }
+
+    internal void Replace(string path, string target, string backup)
+    {
+        Touch(path);
+        Touch(target);
+        Touch(backup);
+        File.Replace(path, target, backup);
+    }
 
     /// <inheritdoc cref="Insist{T}"/>
     public void Insist(TimeSpan patience, Action work) => Insist(patience, () =>
@@ -57,5 +120,11 @@ public sealed class Disk
                 Rest(rest);
             }
         }
+    }
+
+    private void Touch(string path)
+    {
+        if (Touching is not null && File.Exists(path))
+            Touching(path);
     }
 }

@@ -108,7 +108,7 @@ public sealed class DiskQueue : IDisposable
         {
             if (TryKeep(change))
                 RefusalOf(FinishHeld);
-            if (change.IsSafe)
+            if (change is { IsSafe: true, HasEnded: false })
                 change.End();
         }
         HasSettled(isAtRest: false);
@@ -141,13 +141,13 @@ public sealed class DiskQueue : IDisposable
         HashSet<string> heldFiles = [];
         foreach (FileChange change in held.ToList())
         {
-            if (heldFiles.Contains(change.Writer.FilePath))
+            if (heldFiles.Contains(change.FilePath))
                 continue;
             Exception? failure = RefusalOf(() => change.Finish(disk));
-            if (failure is not null && IsHeld(failure))
+            if (failure is not null && change.IsHeldBy(failure))
             {
                 first ??= failure;
-                heldFiles.Add(change.Writer.FilePath);
+                heldFiles.Add(change.FilePath);
                 continue;
             }
             held.Remove(change);
@@ -157,10 +157,6 @@ public sealed class DiskQueue : IDisposable
         if (first is not null)
             ExceptionDispatchInfo.Throw(first);
     }
-
-    /// <summary>Not if there is nothing left to be held, or if the mistake is ours.</summary>
-    private static bool IsHeld(Exception failure) =>
-        SafeFile.IsRefusal(failure) && failure is not (FileNotFoundException or DirectoryNotFoundException);
 
     private static Exception? RefusalOf(Action work)
     {

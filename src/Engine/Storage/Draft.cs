@@ -4,69 +4,61 @@ namespace Harborbite.Engine.Storage;
 
 /// <summary>
 /// The new content of a file, safe on the disk beside it until it takes the file's place. Another program may keep it from that for as long
-/// as it likes, even beyond the end of the game: who reads the file gets its newest draft. A draft's name tells whether it is whole, and
-/// its date that it is newer than the file, whatever the clock says.
+/// as it likes, even beyond the end of the game. A file only gets a draft's content once no older draft is left: so each that lies there is
+/// newer than the file. Its number tells which is the newest, whatever becomes of dates when a folder is copied, and its print whether it
+/// is whole.
 /// </summary>
 internal static class Draft
 {
-    /// <summary>What the coarsest file system can tell apart.</summary>
-    private static readonly TimeSpan shortestTime = TimeSpan.FromSeconds(2);
+    private const string Suffix = SafeFile.DraftSuffix;
 
     /// <summary>Writes a draft in place of the file's earlier ones, and answers its path.</summary>
-    public static string Write(string path, ReadOnlySpan<byte> content, bool ownerOnly = false)
+    public static string Write(Disk disk, string path, ReadOnlySpan<byte> content, bool ownerOnly = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string[] earlier = AllOf(path);
-        DateTime latest = LatestDateOf(path);
-
-        // A name of its own: another program may still hold an earlier draft.
-        string draft = SafeFile.UnusedName(path + SafeFile.DraftSuffix + PrintOf(content));
+        string draft = NextName(path, PrintOf(content));
         try
         {
-            WriteThrough(draft, content, latest, ownerOnly);
+            WriteThrough(draft, content, ownerOnly);
         }
         catch
         {
             // On a full disk it would take the room that the next try needs.
-            Discard(draft);
+            Discard(disk, draft);
             throw;
         }
-        Array.ForEach(earlier, version => DiscardUnlessGivenUp(version, path));
+        Array.ForEach(earlier, version => Discard(disk, version));
         return draft;
     }
 
-    public static void PutInPlace(string draft, string path, bool keepsBackup)
+    public static void PutInPlace(Disk disk, string draft, string path, bool keepsBackup)
     {
-        GivenUpFile.MakeRoom(path);
-        if (keepsBackup)
-            GivenUpFile.MakeRoom(path + SafeFile.BackupSuffix);
+        foreach (string earlier in AllOf(path).Where(other => other != draft))
+            disk.Delete(earlier);
         if (keepsBackup && File.Exists(path))
-            File.Replace(draft, path, path + SafeFile.BackupSuffix);
+            disk.Replace(draft, path, path + SafeFile.BackupSuffix);
         else
-            File.Move(draft, path, overwrite: true);
+            disk.Move(draft, path);
     }
 
-    /// <summary>For the drafts of an earlier start. A file that had one before it keeps one.</summary>
-    public static void PutNewestInPlace(string path)
+    /// <summary>For what an earlier start had to leave. A file that had one before it keeps one.</summary>
+    public static void PutNewestInPlace(Disk disk, string path)
     {
-        if (NewerThan(path).FirstOrDefault(draft => ReadWhole(draft) is not null) is { } newest)
-            PutInPlace(newest, path, keepsBackup: File.Exists(path + SafeFile.BackupSuffix));
-        foreach (string older in AllOf(path).Except(NewerThan(path)))
-            Discard(older);
+        string[] drafts = AllOf(path);
+        if (Array.Find(drafts, draft => disk.ReadCopy(draft) is not null) is { } newest)
+            PutInPlace(disk, newest, path, keepsBackup: File.Exists(path + SafeFile.BackupSuffix));
+        else
+            Array.ForEach(drafts, disk.Delete);
     }
 
-    /// <summary>The files of a folder that have drafts; none if there is no such folder.</summary>
-    public static IEnumerable<string> FilesIn(string folder) =>
-        Directory.Exists(folder) ? Directory.GetFiles(folder, Of("*")).Select(FileOf).Distinct() : [];
-
-    /// <summary>The file's newest content, if that is in a draft.</summary>
-    public static byte[]? Read(string path) => NewerThan(path).Select(ReadWhole).FirstOrDefault(content => content is not null);
-
+    /// <summary>The drafts of a file, the newest first.</summary>
     public static string[] AllOf(string path)
     {
         try
         {
-            return Directory.GetFiles(Path.GetDirectoryName(Path.GetFullPath(path))!, Of(Path.GetFileName(path)));
+            string[] drafts = Directory.GetFiles(Path.GetDirectoryName(Path.GetFullPath(path))!, Path.GetFileName(path) + Suffix + "*");
+            return [.. drafts.OrderByDescending(NumberOf)];
         }
         catch (DirectoryNotFoundException)
         {
@@ -74,74 +66,38 @@ internal static class Draft
         }
     }
 
-    /// <summary>The pattern for the drafts of files with such a name.</summary>
-    public static string Of(string pattern) => pattern + SafeFile.DraftSuffix + "*";
-
-    /// <summary>The drafts that are newer than the file, and than the one before it. The newest comes first.</summary>
-    public static IEnumerable<string> NewerThan(string path)
-    {
-        DateTime date = DateOf(path);
-        return AllOf(path).Where(draft => File.GetLastWriteTimeUtc(draft) > date).OrderByDescending(File.GetLastWriteTimeUtc);
-    }
+    public static string NextName(string path, string print) => $"{path}{Suffix}{NumberOf(AllOf(path).FirstOrDefault(path)) + 1}-{print}";
 
     /// <summary>The file itself, or the one for which this is a draft.</summary>
-    public static string FileOf(string path) => path.LastIndexOf(SafeFile.DraftSuffix) is >= 0 and var end ? path[..end] : path;
+    public static string FileOf(string path) => path.LastIndexOf(Suffix) is >= 0 and var end ? path[..end] : path;
 
-    /// <summary>All that is written to the file from now on is newer.</summary>
-    public static DateTime LatestDateOf(string path) =>
-        AllOf(path).Select(File.GetLastWriteTimeUtc).Append(DateOf(path)).Append(GivenUpFile.DateOfNote(path)).Max();
+    /// <summary>Whether this is a file, or a draft that no crash has cut off.</summary>
+    public static bool IsWhole(string path, ReadOnlySpan<byte> content) => FileOf(path) == path || path.EndsWith("-" + PrintOf(content));
 
-    public static void Discard(string draft)
+    public static void Discard(Disk disk, string draft)
     {
         try
         {
-            File.Delete(draft);
+            disk.Delete(draft);
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
-            // The next one will try again, and until then it is older than what counts.
+            // Whoever puts a newer one in place will try again.
         }
     }
 
-    private static void DiscardUnlessGivenUp(string draft, string path)
-    {
-        if (File.GetLastWriteTimeUtc(draft) > GivenUpFile.DateOfNote(path))
-            Discard(draft);
-    }
+    private static string PrintOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content))[..16];
 
-    /// <summary>Long ago, if there is neither the file nor the one before it.</summary>
-    private static DateTime DateOf(string path)
-    {
-        DateTime file = File.GetLastWriteTimeUtc(path);
-        DateTime before = File.GetLastWriteTimeUtc(path + SafeFile.BackupSuffix);
-        return file > before ? file : before;
-    }
+    private static int NumberOf(string draft) =>
+        int.TryParse(draft[FileOf(draft).Length..].Replace(Suffix, "").Split('-')[0], out int number) ? number : 0;
 
-    private static void WriteThrough(string draft, ReadOnlySpan<byte> content, DateTime latest, bool ownerOnly)
+    private static void WriteThrough(string draft, ReadOnlySpan<byte> content, bool ownerOnly)
     {
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, BufferSize = 0 };
         if (ownerOnly && !OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using var file = new FileStream(draft, options);
         file.Write(content);
-        if (File.GetLastWriteTimeUtc(file.SafeFileHandle) <= latest)
-            File.SetLastWriteTimeUtc(file.SafeFileHandle, latest + shortestTime);
         file.Flush(flushToDisk: true);
     }
-
-    /// <summary>Null if a crash has cut it off, or if it has just taken its place.</summary>
-    private static byte[]? ReadWhole(string draft)
-    {
-        try
-        {
-            byte[] content = File.ReadAllBytes(draft);
-            return draft.Contains(SafeFile.DraftSuffix + PrintOf(content)) ? content : null;
-        }
-        catch (FileNotFoundException)
-        {
-            return null;
-        }
-    }
-
-    private static string PrintOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content))[..16] + "-";
 }

@@ -8,6 +8,8 @@ internal abstract class FileChange(FileWriter writer)
 {
     public FileWriter Writer => writer;
 
+    public string FilePath { get; } = writer.Place;
+
     /// <summary>Counts the changes of the writer.</summary>
     public int Number { get; } = writer.NextNumber();
 
@@ -21,6 +23,9 @@ internal abstract class FileChange(FileWriter writer)
     }
 
     public abstract void Finish(Disk disk);
+
+    /// <summary>Whether another try may end better than with this.</summary>
+    public virtual bool IsHeldBy(Exception failure) => SafeFile.IsRefusal(failure);
 
     /// <summary>To be called when it is over, or refused.</summary>
     public virtual void LetGo()
@@ -38,27 +43,58 @@ internal sealed class NewContent(FileWriter writer, Func<byte[]> encode, bool ke
 
     public override void Keep(Disk disk)
     {
-        disk.Writing?.Invoke(Writer.FilePath);
-        draft = Draft.Write(Writer.FilePath, content ??= encode(), ownerOnly);
+        disk.Writing?.Invoke(FilePath);
+        draft = Draft.Write(disk, FilePath, content ??= encode(), ownerOnly);
         IsSafe = true;
     }
 
     public override void Finish(Disk disk)
     {
-        disk.Touching?.Invoke(Writer.FilePath);
-        Draft.PutInPlace(draft, Writer.FilePath, keepsBackup);
+        // A program that cleans up may take away what looks like a left-over.
+        if (!File.Exists(draft))
+        {
+            IsSafe = false;
+            Keep(disk);
+        }
+        Draft.PutInPlace(disk, draft, FilePath, keepsBackup);
     }
 
     public override void LetGo() => Writer.Forget(content);
 }
 
+/// <summary>What an earlier start had to leave beside a file takes its place.</summary>
+internal sealed class LeftDraft(FileWriter writer) : FileChange(writer)
+{
+    public override void Keep(Disk disk) => IsSafe = true;
+
+    public override void Finish(Disk disk) => Draft.PutNewestInPlace(disk, FilePath);
+}
+
+/// <summary>
+/// A file is of no use any more. Should another program keep it from being deleted, what is empty and newer says so.
+/// </summary>
+internal sealed class Removal(FileWriter writer) : FileChange(writer)
+{
+    public override void Keep(Disk disk)
+    {
+        if (Disk.CopiesOf(FilePath).Any(File.Exists))
+            Draft.Write(disk, FilePath, []);
+        IsSafe = true;
+    }
+
+    public override void Finish(Disk disk) => disk.DeleteAll(FilePath);
+}
+
 /// <summary>Something else is done to a file, such as giving it another name.</summary>
-internal sealed class FileDeed(FileWriter writer, Action work) : FileChange(writer)
+internal sealed class FileDeed(FileWriter writer, Action<Disk> work) : FileChange(writer)
 {
     public override void Finish(Disk disk)
     {
-        disk.Writing?.Invoke(Writer.FilePath);
-        disk.Touching?.Invoke(Writer.FilePath);
-        work();
+        disk.Writing?.Invoke(FilePath);
+        work(disk);
     }
+
+    /// <summary>Not if there is nothing left to be held.</summary>
+    public override bool IsHeldBy(Exception failure) =>
+        base.IsHeldBy(failure) && failure is not (FileNotFoundException or DirectoryNotFoundException);
 }

@@ -12,16 +12,20 @@ public sealed class FileWriter : IPending
     private readonly App app = App.Current;
     private readonly List<Action> whenDone = [];
     private volatile Exception? failure;
+    private readonly string path;
     private byte[]? coming;
     private int asked;
     private int ended;
 
-    internal FileWriter(string path, DiskQueue queue) => (FilePath, this.queue) = (path, queue);
+    internal FileWriter(string path, DiskQueue queue) => (this.path, this.queue) = (path, queue);
 
     public bool IsBusy => !IsDone;
 
     /// <summary>Whether all that was written so far is safe on the disk, or refused by it.</summary>
     public bool IsDone => HasEnded(Volatile.Read(ref asked));
+
+    /// <summary>Whether this start has changed the file.</summary>
+    public bool IsUsed => Volatile.Read(ref asked) > 0;
 
     /// <summary>What is about to become the file's content; null once it is.</summary>
     public byte[]? Coming => Volatile.Read(ref coming);
@@ -35,13 +39,18 @@ public sealed class FileWriter : IPending
     /// <summary>Whether the game goes on differently once a write has ended, so that a driven game has to give it time.</summary>
     public bool IsAwaited { get; internal set; }
 
-    internal string FilePath { get; }
+    /// <summary>Where changes go: beside the file, as long as the game has to do without what it holds.</summary>
+    internal string Place => stored.PlaceOf(path);
 
     /// <summary>This start's one writer of the file.</summary>
     public static FileWriter For(string path, bool isAwaited = false) => Session.Get<DiskQueue>().WriterFor(path, isAwaited);
 
     /// <summary>Has something done to a file that no later write makes needless, in its turn.</summary>
-    public static void Once(string path, Action write) => Once(path, writer => new FileDeed(writer, write));
+    public static void Once(string path, Action<Disk> write)
+    {
+        var writer = new FileWriter(path, Session.Get<DiskQueue>());
+        writer.Add(new FileDeed(writer, write));
+    }
 
     /// <summary>
     /// The file's newest content, whether the disk has it yet or not; null if there is no file, or if the game has begun without it.
@@ -50,8 +59,8 @@ public sealed class FileWriter : IPending
     public byte[]? Read()
     {
         byte[]? content = Coming;
-        if (content is null && app.Options.KeepsFiles && !stored.TryFind(FilePath, out content))
-            content = disk.Read(FilePath, Disk.ShortPatience);
+        if (content is null && app.Options.KeepsFiles && !stored.TryFind(path, out content))
+            content = disk.Read(Place, Disk.ShortPatience);
         return content;
     }
 
@@ -63,21 +72,21 @@ public sealed class FileWriter : IPending
     public FileWrite Replace(byte[] content, bool keepsBackup = false)
     {
         Volatile.Write(ref coming, content);
-        return Add(new NewContent(this, () => content, keepsBackup, ownerOnly: false));
+        return Add(NewContent(() => content, keepsBackup, ownerOnly: false));
     }
 
     /// <summary>The same with content that takes its time to be made, which happens on another thread.</summary>
     public FileWrite Replace(Func<byte[]> encode, bool keepsBackup = false, bool ownerOnly = false)
     {
         Volatile.Write(ref coming, null);
-        return Add(new NewContent(this, encode, keepsBackup, ownerOnly));
+        return Add(NewContent(encode, keepsBackup, ownerOnly));
     }
 
     /// <summary>
     /// Has something else done to the file, on another thread. Of several writes in a row that pile up behind a slow disk, only the newest
     /// is run. One that is refused is run again, so it must be able to begin anew.
     /// </summary>
-    public void Begin(Action write)
+    public void Begin(Action<Disk> write)
     {
         Volatile.Write(ref coming, null);
         Add(new FileDeed(this, write));
@@ -94,10 +103,36 @@ public sealed class FileWriter : IPending
     /// <summary>Waits until all that was written so far, to this file and to others, is safe or refused.</summary>
     public void Wait() => queue.Wait();
 
-    internal static void Once(string path, Func<FileWriter, FileChange> change)
+    /// <summary>
+    /// Keeps a copy of what the file holds, as it is of no use, before anything takes its place. The file itself goes, unless another
+    /// program holds it.
+    /// </summary>
+    public void SetAside(string reason)
+    {
+        if (Read() is not { } content)
+            return;
+        string place = Place;
+        Once(place, disk =>
+        {
+            string? kept = Keep(disk, place, content);
+            foreach (string copy in Disk.CopiesOf(place).Where(copy => disk.ReadCopy(copy)?.SequenceEqual(content) == true))
+                Draft.Discard(disk, copy);
+            if (kept is not null)
+                app.Post(() => Log.Warning($"{Path.GetFileName(path)} is of no use and is kept as {Path.GetFileName(kept)}: {reason}"));
+        });
+    }
+
+    internal static void Remove(string path)
     {
         var writer = new FileWriter(path, Session.Get<DiskQueue>());
-        writer.Add(change(writer));
+        writer.Add(new Removal(writer));
+    }
+
+    /// <summary>What an earlier start had to leave beside the file takes its place, unless there is something newer by now.</summary>
+    internal void Settle()
+    {
+        if (!IsUsed)
+            queue.Add(new LeftDraft(this));
     }
 
     internal int NextNumber() => Interlocked.Increment(ref asked);
@@ -122,9 +157,26 @@ public sealed class FileWriter : IPending
     /// <summary>The file has this content now, or will not get it.</summary>
     internal void Forget(byte[]? content) => Interlocked.CompareExchange(ref coming, null, content);
 
+    /// <summary>Null if an earlier start has kept it already.</summary>
+    private static string? Keep(Disk disk, string place, byte[] content)
+    {
+        string stem = place + SafeFile.DamagedSuffix;
+        string kept = SafeFile.UnusedName(stem);
+        if (SafeFile.FilesLike(Path.GetDirectoryName(place)!, Path.GetFileName(stem) + "*").Any(HoldsIt))
+            return null;
+        disk.Write(kept, content);
+        return kept;
+
+        bool HoldsIt(string earlier) => new FileInfo(earlier).Length == content.Length && File.ReadAllBytes(earlier).SequenceEqual(content);
+    }
+
+    /// <summary>What is written beside a file needs no backup: that is the file.</summary>
+    private NewContent NewContent(Func<byte[]> encode, bool keepsBackup, bool ownerOnly) =>
+        new(this, encode, keepsBackup && !stored.IsLeftOut(path), ownerOnly);
+
     private FileWrite Add(FileChange change)
     {
-        stored.Forget(FilePath);
+        stored.Forget(path);
         queue.Add(change);
         return new FileWrite(this, change.Number);
     }
@@ -142,9 +194,9 @@ public sealed class FileWriter : IPending
     private void Report(Exception error)
     {
         if (SafeFile.IsRefusal(error))
-            Log.Warning($"{Path.GetFileName(FilePath)} could not be written: {error.Message}");
+            Log.Warning($"{Path.GetFileName(path)} could not be written: {error.Message}");
         else
-            Log.Error(error, FilePath);
+            Log.Error(error, path);
     }
 }
 

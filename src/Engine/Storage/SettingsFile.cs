@@ -23,8 +23,24 @@ internal sealed class SettingsFile : IDisposable
     {
         writer = FileWriter.For(path);
         values = Load(path) ?? Load(path + SafeFile.BackupSuffix) ?? [];
+        foreach (byte[] meanwhile in Session.Get<StoredFiles>().Meanwhile(path).Where(MakesSense))
+            Join(Parse(meanwhile));
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);
         App.Current.PauseChanged += _ => Flush();
+    }
+
+    /// <summary>Whether these are settings.</summary>
+    public static bool MakesSense(byte[] content)
+    {
+        try
+        {
+            Entries(content);
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
     }
 
     public string? Read(string key) => values.GetValueOrDefault(key);
@@ -76,24 +92,45 @@ internal sealed class SettingsFile : IDisposable
             Flush();
     }
 
-    /// <summary>Null if the file is missing or, after it was set aside, damaged as a whole. Editors save it in various encodings.</summary>
+    /// <summary>Null if the file is missing or, after it was set aside, damaged as a whole.</summary>
     private static Dictionary<string, string>? Load(string path)
     {
-        using TextReader? text = FileWriter.For(path).OpenText();
-        if (text is null)
+        FileWriter file = FileWriter.For(path);
+        if (file.Read() is not { } content)
             return null;
         try
         {
-            var stored = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text.ReadToEnd(), forgiving);
-            return (stored ?? throw new JsonException("It holds no settings."))
-                .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value)))
-                .Where(entry => entry.Value is not null).ToDictionary()!;
+            return Parse(content);
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        catch (JsonException error)
         {
-            SafeFile.SetDamagedAside(path, error.Message);
+            file.SetAside(error.Message);
             return null;
         }
+    }
+
+    private static Dictionary<string, string> Parse(byte[] content) => Entries(content)
+        .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value)))
+        .Where(entry => entry.Value is not null).ToDictionary()!;
+
+    /// <summary>Editors save the file in various encodings.</summary>
+    private static Dictionary<string, JsonElement> Entries(byte[] content)
+    {
+        using var text = new StreamReader(new MemoryStream(content));
+        return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text.ReadToEnd(), forgiving)
+            ?? throw new JsonException("It holds no settings.");
+    }
+
+    /// <summary>Takes over what was set while the settings could not be read. The player stays who he was before.</summary>
+    private void Join(Dictionary<string, string> meanwhile)
+    {
+        foreach ((string key, string value) in meanwhile)
+        {
+            if (key != HostDevice.IdSetting || !values.ContainsKey(key))
+                values[key] = value;
+        }
+        Changed();
+        Flush();
     }
 
     /// <summary>All values are texts, but a number without its quotes is clear enough. Anything else costs only its own setting.</summary>

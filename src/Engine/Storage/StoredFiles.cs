@@ -1,99 +1,176 @@
 using System.Collections.Concurrent;
+using System.Collections.Immutable;
 using System.Runtime.ExceptionServices;
 
 namespace Harborbite.Engine.Storage;
 
 /// <summary>
 /// What the player's files hold when the game starts. They are read ahead on another thread, and the game does not begin before that is
-/// over. A file that cannot be read now is neither damaged nor missing: it is kept before anything is written in its place, and the game
-/// does not begin without it unasked if it is one that the player would miss.
+/// over. A file that another program holds is neither damaged nor missing. If the game has to go on without what one holds, it leaves that
+/// alone and writes beside it: nothing ever takes the place of what nobody has read. As soon as it can be read, it counts again.
 /// </summary>
 public sealed class StoredFiles : IPending
 {
     private readonly Disk disk = Session.Get<Disk>();
-    private readonly string folder = App.Current.Options.DataFolder;
-    private readonly List<Expected> expected = [];
-    private readonly List<string> requiredOrBackup = [SettingsFile.Name];
-
-    /// <summary>By the full path: null for a file, or a whole folder, that cannot be read now.</summary>
-    private readonly ConcurrentDictionary<string, byte[]?> contents = new();
-
-    private volatile string? missed;
-    private bool isTidy;
+    private readonly string folder = Path.GetFullPath(Path.Join(App.Current.Options.DataFolder, "."));
+    private readonly List<string> expected = [];
+    private readonly List<Required> required = [];
+    private readonly ConcurrentDictionary<string, Look> looks = new();
     private Task reading = Task.CompletedTask;
 
-    public StoredFiles() => Expect(SettingsFile.Name, SettingsFile.Name + SafeFile.BackupSuffix, SecretStore.Folder + "/*");
+    public StoredFiles()
+    {
+        Expect(SecretStore.Folder + "/*");
+        Require(SettingsFile.Name, SettingsFile.MakesSense, orBackup: true);
+    }
 
     /// <summary>Whether the last try is over, with all files or without.</summary>
     public bool IsDone => reading.IsCompleted;
 
-    /// <summary>
-    /// The first file that the player would miss, and that was refused for as long as he should have to wait without a word.
-    /// </summary>
-    public string? Refused => missed is { } path && IsRefused(path)
-        ? Path.GetRelativePath(folder, path)
-        : requiredOrBackup.Find(IsRefusedWithItsBackup);
+    /// <summary>The file that the player would miss the most if the game began now. One whose backup will not do comes first.</summary>
+    public string? Refused => required.OrderBy(file => file.OrBackup).FirstOrDefault(IsMissed)?.File;
 
-    /// <summary>Names files of the data folder that are read ahead, with * for a part of the name.</summary>
-    public void Expect(params ReadOnlySpan<string> files)
+    /// <summary>Names files of the data folder that are read ahead with their backups, with * for a part of the name.</summary>
+    public void Expect(string files) => expected.Add(files);
+
+    /// <summary>The same for one file without which the game does not begin unasked.</summary>
+    /// <param name="makesSense">Whether a content is of use.</param>
+    /// <param name="orBackup">Whether the backup would do as well.</param>
+    public void Require(string file, Func<byte[], bool> makesSense, bool orBackup = false)
     {
-        foreach (string pattern in files)
-            expected.Add(new Expected(pattern, IsMissed: false));
+        Expect(file);
+        required.Add(new Required(file, PathOf(file), makesSense, orBackup));
     }
 
-    /// <summary>The same for files that hold what the player has achieved.</summary>
-    public void Require(string files) => expected.Add(new Expected(files, IsMissed: true));
-
-    /// <summary>
-    /// The same for one expected file that tells who the player is, and whose backup would do as well: nobody should become another by a
-    /// program that looks at both.
-    /// </summary>
-    public void RequireOrBackup(string file) => requiredOrBackup.Add(file);
-
     /// <summary>Begins to read what has not been read yet.</summary>
-    public void Read() => reading = Task.Run(ReadAll);
+    /// <param name="patience">For how long refused files are tried, all together: for a short time, unless told.</param>
+    public void Read(TimeSpan? patience = null)
+    {
+        if (IsDone)
+            reading = Task.Run(() => ReadAll(patience ?? Disk.ShortPatience));
+    }
 
     /// <summary>For a driven game, which cannot speed up the disk: waits for the end of the try, for so long at most.</summary>
     public void GiveTime(TimeSpan atMost) => reading.Wait(atMost);
 
-    /// <summary>Whether the file is there and could be read, by its name in the data folder.</summary>
-    public bool HasRead(string name) => contents.GetValueOrDefault(Path.GetFullPath(Path.Combine(folder, name))) is not null;
+    /// <summary>What could be read of a file, by its name in the data folder: its own content, or else its backup's.</summary>
+    public byte[]? Find(string file) => At(PathOf(file)).Usable ?? At(PathOf(file) + SafeFile.BackupSuffix).Usable;
 
-    /// <summary>Whether the file could not be read, though there may be one.</summary>
-    public bool IsRefused(string path)
+    /// <summary>Whether the file or its backup could be read, if there is one.</summary>
+    public bool IsKnown(string file) => !IsLeftOut(PathOf(file)) || Find(file) is not null;
+
+    /// <summary>Whether the game goes on without what the file holds, or without the latest of it.</summary>
+    public bool IsLeftOut(string path)
     {
-        string full = Path.GetFullPath(path);
-        return (contents.TryGetValue(full, out byte[]? content) && content is null) || contents.ContainsKey(Path.GetDirectoryName(full)!);
+        path = Path.GetFullPath(path);
+        return !At(path).IsReunited && (IsHeld(path) || (At(path).Usable is null && IsHeld(path + SafeFile.BackupSuffix)));
     }
 
-    /// <summary>Answers the content that was read ahead, if it is still the file's, and null for a file that is refused.</summary>
-    internal bool TryFind(string path, out byte[]? content) =>
-        contents.TryGetValue(Path.GetFullPath(path), out content) || IsRefused(path);
-
-    /// <summary>The file is about to change, and with it the one before it.</summary>
-    internal void Forget(string path)
+    /// <summary>To be called when the game begins. What the last start had to leave beside its files takes its place.</summary>
+    public void Begin()
     {
-        foreach (string changing in (string[])[path, path + SafeFile.BackupSuffix])
+        // What was set while the settings could not be read joins them, before it goes.
+        Session.Get<SettingsFile>();
+        foreach ((string path, Look look) in looks)
         {
-            if (contents.TryRemove(Path.GetFullPath(changing), out byte[]? content) && content is null)
-                SafeFile.SetDamagedAside(changing, "it could not be read.");
+            if (look.HasDraft && !IsLeftOut(path) && !IsBeside(path))
+                FileWriter.For(path).Settle();
+
+            // Only between two saves does the player choose.
+            bool isOver = !IsLeftOut(path) && !required.Exists(file => file.Path == path && !file.OrBackup);
+            foreach (string line in look.Lines.Where(line => isOver || At(line).Content is []))
+                FileWriter.Remove(line);
         }
     }
 
-    private bool IsRefusedWithItsBackup(string name)
+    /// <summary>What earlier starts have written while the file, which can be read now, was held. The newest comes last.</summary>
+    public IEnumerable<byte[]> Meanwhile(string path) => IsLeftOut(path)
+        ? []
+        : At(path).Lines.Reverse().Select(line => At(line).Content).OfType<byte[]>().Where(content => content.Length > 0);
+
+    /// <summary>
+    /// What there is of a file beside the content that the game goes on with: what another program held at the start, or what an earlier
+    /// start wrote meanwhile. Null if there is nothing, or if it is still held.
+    /// </summary>
+    public SecondContent? FindSecond(string path)
     {
-        string[] versions = [name, name + SafeFile.BackupSuffix];
-        return !Array.Exists(versions, HasRead) && Array.Exists(versions, version => IsRefused(Path.Combine(folder, version)));
+        if (IsLeftOut(path))
+            return At(path).Returned is { } returned ? new SecondContent(returned, path) : null;
+        return At(path).Lines.FirstOrDefault(line => At(line) is { IsHeld: false, Content.Length: > 0 }) is { } line
+            ? new SecondContent(At(line).Content!, line)
+            : null;
     }
 
-    /// <summary>All files share one patience: the player should hear of trouble soon.</summary>
-    private void ReadAll()
+    /// <summary>Begins to look whether a file that was left out can be read by now.</summary>
+    public void LookAgain(string path)
     {
-        if (!Interlocked.Exchange(ref isTidy, true))
-            expected.Select(files => PlaceOf(files.Pattern)).Distinct().ToList().ForEach(PutDraftsInPlace);
+        if (IsDone && IsLeftOut(path))
+            reading = Task.Run(() => At(path).Returned ??= ReadAgain(path));
+    }
+
+    /// <summary>The player has chosen between the content that the game went on with and the second, and both are one file again.</summary>
+    /// <param name="write">Writes the one that he keeps.</param>
+    public void Reunite(string path, SecondContent second, Action write)
+    {
+        string over = second.Place == path ? PlaceOf(path) : second.Place;
+        (At(path).IsReunited, At(path).Returned) = (At(path).IsReunited || second.Place == path, null);
+        write();
+        At(over).Content = [];
+        FileWriter.Remove(over);
+    }
+
+    /// <summary>Where a file is written: beside what nobody has read.</summary>
+    internal string PlaceOf(string path)
+    {
+        if (IsBeside(path) || !IsLeftOut(path))
+            return path;
+        Look look = At(path);
+        return look.Place ??= GoesOn(look) ? NewestLine(look)! : NextLine(path, look);
+    }
+
+    /// <summary>Answers the content that was read ahead, if it is still the file's, and null for a file that is held.</summary>
+    internal bool TryFind(string path, out byte[]? content)
+    {
+        Look look = At(path);
+        content = look.Content;
+        if (IsLeftOut(path))
+            content = look.Lines.Select(line => At(line).Content).FirstOrDefault(later => later?.Length > 0) ?? content;
+        return !look.HasChanged && (content is not null || IsHeld(path));
+    }
+
+    /// <summary>The file is about to change, and with it the one before it.</summary>
+    internal void Forget(string path) => At(path).HasChanged = At(path + SafeFile.BackupSuffix).HasChanged = true;
+
+    private string PathOf(string file) => Path.GetFullPath(Path.Combine(folder, file));
+
+    private Look At(string path) => looks.GetOrAdd(Path.GetFullPath(path), _ => new Look());
+
+    /// <summary>In a folder that cannot be looked at, each file may be there.</summary>
+    private bool IsHeld(string path) => At(path).IsHeld || At(Path.GetDirectoryName(path) ?? folder).IsHeld || At(folder).IsHeld;
+
+    private bool IsMissed(Required file) => (file.OrBackup ? !IsKnown(file.File) : IsLeftOut(file.Path)) && !GoesOn(At(file.Path));
+
+    /// <summary>Whether the player has gone on without the file before, and can do so from where he was.</summary>
+    private bool GoesOn(Look look) => NewestLine(look) is { } line && !At(line).IsHeld;
+
+    private string? NewestLine(Look look) => look.Lines.FirstOrDefault(line => At(line).Content is not []);
+
+    private static string NextLine(string path, Look look) =>
+        path + SafeFile.MeanwhileSuffix + (NumberOf(look.Lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix)) + 1);
+
+    private static int NumberOf(string line) =>
+        int.TryParse(line[(FileOf(line).Length + SafeFile.MeanwhileSuffix.Length)..], out int number) ? number : 0;
+
+    private static bool IsBeside(string path) => FileOf(path) != path;
+
+    /// <summary>The file itself, or the one beside which this was written.</summary>
+    private static string FileOf(string path) => path.LastIndexOf(SafeFile.MeanwhileSuffix) is >= 0 and var end ? path[..end] : path;
+
+    private void ReadAll(TimeSpan patience)
+    {
         try
         {
-            disk.Insist(Disk.ShortPatience, ReadMissing);
+            disk.Insist(patience, ReadMissing);
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
@@ -105,59 +182,134 @@ public sealed class StoredFiles : IPending
     private void ReadMissing()
     {
         Exception? refusal = null;
-        missed = null;
-        foreach ((string pattern, bool isMissed) in expected)
+        foreach (string path in expected.Select(PathOf))
         {
-            string place = PlaceOf(pattern);
             string[] files = [];
-            Try(place, () => files = SafeFile.FilesLike(place, Path.GetFileName(pattern)), isMissed);
-            foreach (string path in files)
-                Try(path, () => Read(path), isMissed);
+            Try(Path.GetDirectoryName(path)!, () => files = FilesLike(path));
+            foreach (string file in files)
+            {
+                Try(file, () => Read(file));
+                Try(file + SafeFile.BackupSuffix, () => Read(file + SafeFile.BackupSuffix));
+                foreach (string line in At(file).Lines = LinesOf(file))
+                    Try(line, () => Read(line));
+            }
         }
         if (refusal is not null)
             ExceptionDispatchInfo.Throw(refusal);
 
-        void Try(string path, Action read, bool isMissed)
+        void Try(string path, Action read)
         {
             try
             {
                 read();
-                if (IsRefused(path))
-                    contents.TryRemove(path, out _);
+                At(path).IsHeld = false;
             }
             catch (Exception error) when (SafeFile.IsRefusal(error))
             {
-                contents[path] = null;
-                missed ??= isMissed ? path : null;
+                At(path).IsHeld = true;
                 refusal ??= error;
             }
         }
     }
 
-    private string PlaceOf(string pattern) => Path.GetDirectoryName(Path.GetFullPath(Path.Combine(folder, pattern)))!;
+    /// <summary>Also those of which there is only a backup, or what was written beside them.</summary>
+    private string[] FilesLike(string path)
+    {
+        // The host has made it, but its drive may be away for a moment.
+        if (!Directory.Exists(folder))
+            throw new IOException("The data folder is away.");
+        (string place, string pattern) = (Path.GetDirectoryName(path)!, Path.GetFileName(path));
+        foreach (string file in SafeFile.FilesLike(place, "*" + SafeFile.DraftSuffix + "*"))
+            At(file).HasDraft = true;
+        IEnumerable<string> backups = SafeFile.FilesLike(place, pattern + SafeFile.BackupSuffix);
+        return
+        [
+            .. SafeFile.FilesLike(place, pattern)
+                .Union(backups.Select(backup => backup[..^SafeFile.BackupSuffix.Length]))
+                .Union(SafeFile.FilesLike(place, pattern + SafeFile.MeanwhileSuffix + "*").Select(FileOf)),
+        ];
+    }
 
-    /// <summary>Has the files hold by themselves what the last start had to leave beside them.</summary>
-    private void PutDraftsInPlace(string place)
+    private static ImmutableArray<string> LinesOf(string path) =>
+    [
+        .. SafeFile.FilesLike(Path.GetDirectoryName(path)!, Path.GetFileName(path) + SafeFile.MeanwhileSuffix + "*")
+            .OrderByDescending(NumberOf),
+    ];
+
+    /// <summary>The newest copy that can be read is what there is of the file. As long as a newer one cannot, the file is held.</summary>
+    private void Read(string path)
+    {
+        Look look = At(path);
+        if (look is { Content: not null, IsHeld: false })
+            return;
+        EarlierDrafts.Adopt(disk, path);
+        Exception? refusal = null;
+        look.Content = null;
+        foreach (string copy in Disk.CopiesOf(path).TakeWhile(_ => look.Content is null))
+        {
+            try
+            {
+                look.Content = disk.ReadCopy(copy);
+            }
+            catch (Exception error) when (SafeFile.IsRefusal(error))
+            {
+                refusal ??= error;
+            }
+        }
+        look.MakesSense = look.Content is { } content && MakesSense(path, content);
+        if (refusal is not null)
+            ExceptionDispatchInfo.Throw(refusal);
+    }
+
+    private byte[]? ReadAgain(string path)
     {
         try
         {
-            foreach (string path in Draft.FilesIn(place))
-            {
-                disk.Touching?.Invoke(path);
-                Draft.PutNewestInPlace(path);
-            }
+            return new[] { path, path + SafeFile.BackupSuffix }
+                .Select(file => disk.Read(file, patience: default))
+                .FirstOrDefault(content => content is not null && MakesSense(path, content));
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
-            // They are read from where they are.
+            return null;
         }
     }
 
-    private void Read(string path)
-    {
-        if (contents.GetValueOrDefault(path) is null && disk.Read(path, patience: default) is { } content)
-            contents[path] = content;
-    }
+    private bool MakesSense(string path, byte[] content) =>
+        required.Find(file => path == file.Path || path == file.Path + SafeFile.BackupSuffix)?.MakesSense(content) != false;
 
-    private readonly record struct Expected(string Pattern, bool IsMissed);
+    private sealed record Required(string File, string Path, Func<byte[], bool> MakesSense, bool OrBackup);
+
+    /// <summary>What is known of a file, or of a folder, since the start.</summary>
+    private sealed class Look
+    {
+        /// <summary>The newest that could be read.</summary>
+        public byte[]? Content;
+
+        public bool MakesSense;
+
+        /// <summary>There is something that cannot be read, and it is newer.</summary>
+        public bool IsHeld;
+
+        public bool HasDraft;
+
+        /// <summary>The game has written the file since.</summary>
+        public bool HasChanged;
+
+        /// <summary>What the game had gone on without.</summary>
+        public byte[]? Returned;
+
+        public bool IsReunited;
+
+        /// <summary>What was written beside it while it was held, the newest first. What is empty is over.</summary>
+        public ImmutableArray<string> Lines = [];
+
+        /// <summary>Where it is written as long as it is left out.</summary>
+        public string? Place;
+
+        public byte[]? Usable => MakesSense ? Content : null;
+    }
 }
+
+/// <summary>A second content of a file, and where it lies.</summary>
+public sealed record SecondContent(byte[] Content, string Place);

@@ -17,9 +17,8 @@ public static class ServerClock
     {
         public static void SetServerTimeUtc(DateTime utc)
         {
-            (Clocks.ServerTimeUtc, Clocks.SetAt) = (utc, Time.FixedUnscaled);
-            Clocks.Look(utc);
-            PlayerRuntimeData.InitLiveTime();
+            Clocks.CalendarAhead = default;
+            GoOnFrom(utc);
         }
 
         public static DateTime GetServerTimeUtc() => Clocks.ServerTimeUtc.AddSeconds(Time.FixedUnscaled - Clocks.SetAt);
@@ -52,7 +51,8 @@ public static class ServerClock
 
         /// <summary>
         /// Sets the clock again if time has passed that no frame has counted, as it does while the computer sleeps, or if the calendar was
-        /// set on meanwhile; and answers whether it did. A calendar that was set back changes nothing, unless it was set on before.
+        /// set on meanwhile; and answers whether it did. A calendar that was set back changes nothing, unless it was set on before, and
+        /// nothing when it is right again.
         /// </summary>
         public static bool CatchUpWithCalendar()
         {
@@ -62,13 +62,25 @@ public static class ServerClock
             if (before + passed > now + longestFrame)
                 now = before + passed;
             if (set.Duration() > longestFrame)
-                now += ClockCheck.SetInPlay(set);
+            {
+                TimeSpan due = Clocks.CalendarAhead + set;
+                TimeSpan moved = ClockCheck.SetInPlay(due);
+                Clocks.CalendarAhead = due - moved;
+                now += moved;
+            }
             Clocks.Look(now);
             if ((now - before).Duration() < longestFrame)
                 return false;
-            Global.SetServerTimeUtc(now);
+            GoOnFrom(now);
             return true;
         }
+    }
+
+    private static void GoOnFrom(DateTime utc)
+    {
+        (Clocks.ServerTimeUtc, Clocks.SetAt) = (utc, Time.FixedUnscaled);
+        Clocks.Look(utc);
+        PlayerRuntimeData.InitLiveTime();
     }
 
     private sealed class ClockState
@@ -80,6 +92,9 @@ public static class ServerClock
         /// <summary>The server's time and the device's clocks when they were last compared.</summary>
         public DateTime LastLook = Time.UtcNow, CalendarThen = Time.UtcNow;
         public double ElapsedThen = Time.Elapsed;
+
+        /// <summary>By how much the calendar was set, in play, without the server's time: below zero after it was set back.</summary>
+        public TimeSpan CalendarAhead;
 
         public void Look(DateTime serverTime) => (LastLook, CalendarThen, ElapsedThen) = (serverTime, Time.UtcNow, Time.Elapsed);
     }

@@ -14,7 +14,10 @@ using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Profile;
 
-/// <summary>Shows the cloud's progress beside this device's, and goes on with the one that the player keeps.</summary>
+/// <summary>
+/// Shows the cloud's progress, or the second that this computer has, beside the one that is played, and goes on with the one that the
+/// player keeps.
+/// </summary>
 public sealed class ReplaceProgressDialog : StandardPanel
 {
     private const int contServerID = TextIds.GoOnWithCloud;
@@ -32,6 +35,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
     [Child("BG/Notice")] private readonly Node mNotice = null!;
 
     private TmSaveData.TableItem cloud = null!;
+    private bool isCloud;
     private bool mIsUseServerData;
     private bool isUploading;
     private Action? MainSceneStartAct;
@@ -46,7 +50,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
         if (mWarnning.Active || mNotice.Active || isUploading)
             return;
         mIsUseServerData = useCloud;
-        mWarningTitleTxt.Text = LanguageManager.Instance.GetText(useCloud ? contServerID : contLocalID);
+        mWarningTitleTxt.Text = LanguageManager.Instance.GetText(!isCloud ? TextIds.GoOnWithThis : useCloud ? contServerID : contLocalID);
         ShowPage(mWarnning);
 
         // Where he has just clicked, the warning has the way back.
@@ -59,7 +63,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
 
     public void ConfirmChoice()
     {
-        if (mIsUseServerData)
+        if (mIsUseServerData || !isCloud)
         {
             ShowPage(mNotice);
             return;
@@ -87,6 +91,11 @@ public sealed class ReplaceProgressDialog : StandardPanel
     {
         bool isInStart = Global.IsOnTitle;
         Close();
+        if (!isCloud)
+        {
+            KeepChosen();
+            return;
+        }
         Global.AfterCompareTimeStamp_NeedReplace = false;
         if (mIsUseServerData)
             TakeCloudProgress(isInStart);
@@ -120,14 +129,21 @@ public sealed class ReplaceProgressDialog : StandardPanel
         // In this order: from then on nothing switches input.
         TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, this, enable: true);
         Global.SaveChoice.Hold(this);
-        cloud = PlayerRuntimeData.ServerData ?? throw new InvalidOperationException("There is no cloud copy to compare with.");
+        TmSaveData.TableItem? second = Given<Args>()?.Second;
+        isCloud = second is null;
+        cloud = second ?? PlayerRuntimeData.ServerData ?? throw new InvalidOperationException("There is no cloud copy to compare with.");
         mIsUseServerData = isUploading = false;
         ShowPage(mInnerBg);
 
         int cloudCity = Math.Min(cloud.PlayerWorldInfos.Count, Common.CityScenes.Count);
         int deviceCity = Math.Min(PlayerRuntimeData.GetUsableCity(), Common.CityScenes.Count);
-        FillCard(serverCard, cloud, cloudCity, PlayerRuntimeData.GetPassedMaxLevelFromServerData(cloudCity));
-        FillCard(deviceCard, PlayerRuntimeData.SaveDataRef!, deviceCity, PlayerRuntimeData.PlayerPassedMaxLevel(deviceCity));
+        bool isMeanwhile = PlayerRuntimeData.IsPlayedMeanwhile;
+        FillCard(serverCard, cloud, cloudCity, isCloud ? TextIds.CloudCopy : isMeanwhile ? TextIds.SavedBefore : TextIds.PlayedMeanwhile);
+        FillCard(
+            deviceCard,
+            PlayerRuntimeData.SaveDataRef!,
+            deviceCity,
+            isCloud ? TextIds.ThisDevice : isMeanwhile ? TextIds.PlayedMeanwhile : TextIds.SavedBefore);
     }
 
     protected override void Update(float seconds)
@@ -137,10 +153,11 @@ public sealed class ReplaceProgressDialog : StandardPanel
             OpenNoticePanel();
     }
 
-    private static void FillCard(Node card, TmSaveData.TableItem save, int city, int level)
+    private static void FillCard(Node card, TmSaveData.TableItem save, int city, int heading)
     {
+        Write("Heading", LanguageManager.Instance.GetText(heading));
         Write("city", LanguageManager.Instance.GetCityName(city));
-        Write("LevelTxt", level);
+        Write("LevelTxt", PlayerRuntimeData.PassedMaxLevelIn(save, city));
         Write("CityGoldTxt", save.PlayerWorldInfos[city - 1].Golds);
         Write("YachtGoldTxt", save.YachtGolds);
         Write("DiamondTxt", save.PlayerDiamons);
@@ -156,6 +173,17 @@ public sealed class ReplaceProgressDialog : StandardPanel
             other.Active = other == page;
     }
 
+    private void KeepChosen()
+    {
+        if (!mIsUseServerData)
+        {
+            PlayerRuntimeData.KeepPlayedSave();
+            return;
+        }
+        PlayerRuntimeData.TakeSecondSave(cloud);
+        Global.UseServeDataJumpScene();
+    }
+
     private void TakeCloudProgress(bool isInStart)
     {
         PlayerRuntimeData.ServerData = cloud;
@@ -164,4 +192,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
         if (!isInStart)
             Global.FBPFmanager.ResetActionAfterLogFb();
     }
+
+    /// <summary>For another save than the cloud's.</summary>
+    public sealed record Args(TmSaveData.TableItem Second) : PanelArgs(Common.GameProgressReplaceDialog);
 }

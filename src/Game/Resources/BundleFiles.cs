@@ -71,7 +71,7 @@ public static class BundleFiles
         Retire(name);
         Log.Warning($"The downloaded {name} is damaged and set aside.");
         (string from, string to) = (Downloaded(name), Damaged(name));
-        FileWriter.Once(from, () =>
+        FileWriter.Once(from, _ =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
             File.Move(from, to, overwrite: true);
@@ -86,7 +86,7 @@ public static class BundleFiles
         Retire(name);
         string path = Downloaded(name);
         FileWriter file = FileOf(name);
-        file.Begin(() => SafeFile.Delete(path));
+        file.Begin(disk => disk.DeleteAll(path));
         file.WhenDone(() =>
         {
             if (file.Failure is { } failure)

@@ -210,8 +210,10 @@ public static partial class PlayerRuntimeData
             city.LastPassedMaxLevel = Math.Max(city.LastPassedMaxLevel, passedLevel);
     }
 
-    public static int GetPassedMaxLevelFromServerData(int cityId = -1) =>
-        CityOf(ServerData, OrSelected(cityId)) is { } city ? HighestPassed(city.Levels) : -1;
+    public static int GetPassedMaxLevelFromServerData(int cityId = -1) => PassedMaxLevelIn(ServerData, OrSelected(cityId));
+
+    public static int PassedMaxLevelIn(TmSaveData.TableItem? record, int cityId) =>
+        CityOf(record, cityId) is { } city ? HighestPassed(city.Levels) : -1;
 
     /// <summary>The furthest passed level, as <see cref="PackLevel"/> writes it.</summary>
     public static int PlayerRealPassedMaxLevelInCity()

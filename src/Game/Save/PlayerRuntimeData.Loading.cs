@@ -93,16 +93,7 @@ public static partial class PlayerRuntimeData
     }
 
     /// <summary>Whether the cloud copy differs from the live record in anything that the player would notice.</summary>
-    public static bool IsNeedPlayerConfirmReplace()
-    {
-        if (SaveDataRef is not { } local || ServerData is not { } cloud)
-            return false;
-        return local.PlayerDiamons != cloud.PlayerDiamons
-            || local.PlayerWorldInfos.Count != cloud.PlayerWorldInfos.Count
-            || local.YachtGolds != cloud.YachtGolds
-            || local.PlayerWorldInfos.Worlds.Zip(cloud.PlayerWorldInfos.Worlds)
-                .Any(city => city.First.Golds != city.Second.Golds || !city.First.Levels.SequenceEqual(city.Second.Levels));
-    }
+    public static bool IsNeedPlayerConfirmReplace() => SaveDataRef is { } local && ServerData is { } cloud && AreDifferent(local, cloud);
 
     /// <summary>Whether the live record has more keys, stars or diamonds than the cloud copy.</summary>
     public static bool WouldLoseToServerData() =>
@@ -112,28 +103,45 @@ public static partial class PlayerRuntimeData
     /// <summary>Makes the cloud copy the save; the progress that it replaces is kept in a file beside it.</summary>
     public static void ReplaceServerDataToLocal()
     {
-        if (ServerData is not { } cloud || TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
+        if (ServerData is not { } cloud)
+            return;
+        cloud.LocalSaveTimeStamp = cloud.SaveTimeStamp;
+        ReplaceLocal(cloud);
+    }
+
+    /// <summary>Makes another record of this player the save, likewise.</summary>
+    internal static void ReplaceLocal(TmSaveData.TableItem record)
+    {
+        if (TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
             return;
         TmFileManager.Instance.Read(TmFileManager.SavePattern);
         CompleteRecord();
         TmSaveFile.KeepAsReplaced(file);
 
-        // Whatever token an old cloud copy carries is not this device's.
-        cloud.AccessToken = null;
+        // Whatever token an old copy carries is not this device's.
+        record.AccessToken = null;
 
         // A language that was chosen here stays.
         if (Languages.All.Contains((LanguageType)PlayerRuntimeData.PlayerLanguage()))
-            cloud.LanguageType = PlayerRuntimeData.PlayerLanguage();
+            record.LanguageType = PlayerRuntimeData.PlayerLanguage();
         foreach (IMendsSave feature in FeatureList.Of<IMendsSave>())
-            Log.Guard(() => feature.KeepOrders(file.SaveDataItem, cloud), feature);
-        file.SaveDataItem = cloud;
+            Log.Guard(() => feature.KeepOrders(file.SaveDataItem, record), feature);
+        file.SaveDataItem = record;
         SaveDataRef = null;
         Load();
         DelayLoad(false, true);
-        PlayerRuntimeData.SetLocalSaveTimeStamp(cloud.SaveTimeStamp);
         ResourceManager.ClearAllDownloader();
         FeatureList.Tell(feature => feature.PlayerChanged());
     }
+
+    internal static bool HasAchieved(TmSaveData.TableItem record) => KeysIn(record) > 0 || StarsIn(record) > 0 || record.PlayerDiamons > 0;
+
+    internal static bool AreDifferent(TmSaveData.TableItem one, TmSaveData.TableItem other) =>
+        one.PlayerDiamons != other.PlayerDiamons
+        || one.PlayerWorldInfos.Count != other.PlayerWorldInfos.Count
+        || one.YachtGolds != other.YachtGolds
+        || one.PlayerWorldInfos.Worlds.Zip(other.PlayerWorldInfos.Worlds)
+            .Any(city => city.First.Golds != city.Second.Golds || !city.First.Levels.SequenceEqual(city.Second.Levels));
 
     private static long KeysIn(TmSaveData.TableItem record) => record.PlayerWorldInfos.Worlds.Sum(city => (long)city.Keys);
 
@@ -149,7 +157,8 @@ public static partial class PlayerRuntimeData
             return null;
         }
 
-        if (!wasRead && ProgressOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage)
+        // Who has gone on without a save that is held knows it.
+        if (!wasRead && !PlayerRuntimeData.IsPlayedMeanwhile && ProgressOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage)
             Saving.Notices.Enqueue(ProgressOrigin == SaveOrigin.Backup ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside);
         return file.SaveDataItem;
     }

@@ -47,6 +47,9 @@ public static partial class PlayerRuntimeData
         return !IsSaveFailing;
     }
 
+    /// <summary>Has the record written before anything that is done to the disk from now on.</summary>
+    internal static void WriteAtOnce() => BeginWrite();
+
     /// <summary>The next thing that the player has not been told about the save file, or null.</summary>
     public static SaveNotice? TakeSaveNotice() => Saving.Notices.TryDequeue(out var notice) ? notice : null;
 

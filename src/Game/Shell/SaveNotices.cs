@@ -1,19 +1,35 @@
 using Harborbite.Engine.Inputs;
+using Harborbite.Profile;
 using Harborbite.Save;
 using Harborbite.Title;
+using Harborbite.Tutorial;
+using Harborbite.UI;
 using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Shell;
 
-/// <summary>Tells of trouble with the save at a moment when it covers nothing: not in a level, and not over another panel.</summary>
+/// <summary>
+/// Tells of trouble with the save, and has the player choose between two, at a moment when it covers nothing: not in a level, and not over
+/// another panel.
+/// </summary>
 public sealed class SaveNotices : Component
 {
+    private const float SecondsBetweenLooks = 1;
+
+    private static bool CanBeShown => Global.GameInitialized && Scenes.Kind != SceneKind.Level && !Input.IsLocked
+        && !BackKey.IsBackKeyBarred && BackKey.TopPanel() is null && Global.Title?.IsLeaving != true;
+
+    protected override void Start() => Every(0, SecondsBetweenLooks, OfferSecondSave);
+
     protected override void Update(float seconds)
     {
-        if (!PlayerRuntimeData.HasSaveNotice || !Global.GameInitialized || Scenes.Kind == SceneKind.Level || Input.IsLocked
-            || BackKey.IsBackKeyBarred)
-            return;
-        if (BackKey.TopPanel() is null && Global.Title?.IsLeaving != true && PlayerRuntimeData.TakeSaveNotice() is { } notice)
+        if (PlayerRuntimeData.HasSaveNotice && CanBeShown && PlayerRuntimeData.TakeSaveNotice() is { } notice)
             Common.ShowMessage(notice.TitleKey, notice.MessageKey);
+    }
+
+    private static void OfferSecondSave()
+    {
+        if (CanBeShown && !BeginnerGuideManager.IsTutorialOpening && PlayerRuntimeData.FindSecondSave() is { } second)
+            UIManager.Open(new ReplaceProgressDialog.Args(second));
     }
 }

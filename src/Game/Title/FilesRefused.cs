@@ -9,57 +9,62 @@ using Harborbite.Engine.Text;
 namespace Harborbite.Title;
 
 /// <summary>
-/// Says on the splash that the player's save, or what tells who he is, cannot be read now. He can try again, and go on without it once that
-/// has not helped.
+/// Says on the splash that another program holds the player's save, or what tells who he is. The game goes on by itself as soon as it can.
+/// After a while he can go on without.
 /// </summary>
 public sealed class FilesRefused : Component
 {
     private const string Template = "Assets/Prefabs/UI/FilesRefused";
+    private const double SecondsBetweenTries = 0.5f;
+
+    /// <summary>By then whoever looks at each changed file has mostly let go of it.</summary>
+    private const double SecondsOfWaiting = 10;
 
     [Child("BG/DescriptionTxt")] private readonly Label description = null!;
-    [Child("BG/Buttons/GoOnBtn")] private readonly Button goOn = null!;
-    [Child("BG/Buttons/EnterBtn")] private readonly Button tryAgain = null!;
-    private Choice? choice;
-
-    private enum Choice
-    {
-        TryAgain,
-        GoOn,
-    }
+    [Child("BG/Spinner")] private readonly Node spinner = null!;
+    [Child("BG/GoOnBtn")] private readonly Button goOn = null!;
+    private bool goesOn;
 
     /// <summary>Ends when the files have been read, or when the player goes on without one.</summary>
     public static IEnumerator<Wait> Settle(StoredFiles files, Node screen)
     {
         yield return Wait.For(files);
-        for (bool hasTried = false; files.Refused is { } name; hasTried = true)
+        if (files.Refused is null)
+            yield break;
+        FilesRefused notice = Show(screen);
+        for (double offered = Time.Unscaled + SecondsOfWaiting; files.Refused is { } name && !notice.goesOn;)
         {
-            FilesRefused notice = !hasTried ? Show(screen, TextIds.FileRefused, name)
-                : files.HasRead(name + SafeFile.BackupSuffix) ? Show(screen, TextIds.FileStillRefused, name)
-                : Show(screen, name == Common.PlayerSaveFileName ? TextIds.FileWithoutBackup : TextIds.FileLeftOut, name);
-            yield return Wait.Until(() => notice.choice is not null);
-            notice.Node.Destroy();
-            if (notice.choice == Choice.GoOn)
-                yield break;
-            files.Read();
+            if (Time.Unscaled >= offered)
+                notice.Offer(TextFor(name, files), name);
+            double next = Time.Unscaled + SecondsBetweenTries;
+            yield return Wait.Until(() => notice.goesOn || Time.Unscaled >= next);
+            files.Read(patience: default(TimeSpan));
             yield return Wait.For(files);
         }
+        notice.Node.Destroy();
     }
 
-    /// <param name="message">Unless it is the first, the player can also go on.</param>
-    public static FilesRefused Show(Node screen, int message, string fileName)
+    public static FilesRefused Show(Node screen)
     {
         // No other text is needed so early. They are in the system's language, as the player's choice is in the save.
         CDManager.LoadData(nameof(MultiLanguageInfoTable));
         LanguageManager.Instance.LoadLanguageConfig();
-        var notice = Assets.Load<Template>(Template)!.Instantiate(screen).Require<FilesRefused>();
-        notice.description.Text = LanguageManager.Instance.GetText(message, fileName);
-        notice.goOn.Node.Active = message != TextIds.FileRefused;
-        return notice;
+        return Assets.Load<Template>(Template)!.Instantiate(screen).Require<FilesRefused>();
     }
 
-    protected override void Created()
+    /// <summary>Lets the player go on without the file.</summary>
+    /// <param name="message">What he would go on with.</param>
+    public void Offer(int message, string fileName)
     {
-        goOn.Clicked.Set(() => choice = Choice.GoOn);
-        tryAgain.Clicked.Set(() => choice = Choice.TryAgain);
+        description.Text = LanguageManager.Instance.GetText(message, fileName);
+        spinner.Active = false;
+        goOn.Node.Active = true;
     }
+
+    protected override void Created() => goOn.Clicked.Set(() => goesOn = true);
+
+    private static int TextFor(string name, StoredFiles files) =>
+        name != Common.PlayerSaveFileName ? TextIds.GoOnWithoutSettings
+        : files.Find(name) is null ? TextIds.GoOnWithNewGame
+        : TextIds.GoOnWithOlderCopy;
 }

@@ -36,6 +36,7 @@ public sealed class SplashScene : Component
         }
         yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
         yield return Wait.For(FilesRefused.Settle(files, Node.Parent!));
+        files.Begin();
         Dissolve.Into(load, Node.Parent!);
     }
 }

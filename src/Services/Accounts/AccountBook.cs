@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Harborbite.Core;
+using Harborbite.Engine.Storage;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 
@@ -39,8 +40,10 @@ public sealed class Account
 /// <summary>The accounts on this computer, and the tickets issued in this run, which are never written down.</summary>
 public sealed class AccountBook
 {
-    public const string FileName = "accounts";
+    /// <summary>In the data folder.</summary>
+    public const string FilePath = $"{ServiceFolder.Name}/{FileName}{ServiceFolder.Extension}";
 
+    private const string FileName = "accounts";
     private const int IdLength = 16;
     private const int TicketLength = 40;
 
@@ -53,8 +56,11 @@ public sealed class AccountBook
 
     public Account? ByTicket(string? ticket) => tickets.GetValueOrDefault(ticket ?? "");
 
+    /// <summary>Nobody logs in while another program holds what tells who the player is: he would become another.</summary>
     public ServiceReply<LoginResult> LogIn(string identity, bool createAccount)
     {
+        if (!HostDevice.IsKnown || !Session.Get<StoredFiles>().IsKnown(FilePath))
+            return new ServiceError(503, "The accounts cannot be read now");
         if ((file.State.Find(known => known.Identities.Contains(identity)) ?? (createAccount ? Create(identity) : null)) is not { } account)
             return new ServiceError(BackendError.AccountNotFound, "User not found");
         DateTime today = PlayerDay.Today;

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Driving;
@@ -91,7 +92,7 @@ public sealed class StorageTests : IDisposable
     public void A_refused_write_leaves_no_draft_on_a_disk_that_may_be_full()
     {
         string path = Directory.CreateDirectory(Path.Combine(game.DataFolder, "taken")).FullName;
-        Assert.ThrowsAny<Exception>(() => SafeFile.Write(path, [1, 2, 3]));
+        Assert.ThrowsAny<Exception>(() => new Disk().Write(path, [1, 2, 3]));
         Assert.Empty(Directory.GetFiles(game.DataFolder, "taken*"));
     }
 
@@ -119,7 +120,7 @@ public sealed class StorageTests : IDisposable
         using (HoldDisk())
         {
             foreach (string change in (string[])["save 1", "cloud 1", "save 2", "save 3", "settings 1"])
-                FileWriter.For(change.Split(' ')[0]).Begin(() => written.Add(change));
+                FileWriter.For(change.Split(' ')[0]).Begin(_ => written.Add(change));
             Assert.Empty(written);
         }
         FileWriter.For("save").Wait();
@@ -151,7 +152,7 @@ public sealed class StorageTests : IDisposable
         File.WriteAllText(renewed, "damaged");
         Session.Get<Disk>().Writing = _ => throw new IOException("There is no room.");
         FileWriter.For(late).Replace([1]);
-        FileWriter.Once(renewed, () => File.Move(renewed, renewed + ".aside"));
+        FileWriter.Once(renewed, _ => File.Move(renewed, renewed + ".aside"));
         FileWriter.For(late).Wait();
         Assert.NotNull(FileWriter.For(late).Failure);
 
@@ -164,13 +165,11 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void What_is_written_while_another_program_holds_the_file_is_found_by_the_next_start_whatever_the_clock_says()
+    public void What_is_written_while_another_program_holds_the_file_is_found_by_the_next_start_whatever_the_dates_say()
     {
         string path = Path.Combine(game.DataFolder, "held");
         FileWriter.For(path).Replace([1], keepsBackup: true);
         FileWriter.For(path).Wait();
-        File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddYears(1));
-        string[] asWritten = Directory.GetFiles(game.DataFolder);
 
         Session.Get<Disk>().Touching = _ => throw new UnauthorizedAccessException("Another program holds it.");
         FileWrite write = null!;
@@ -181,14 +180,14 @@ public sealed class StorageTests : IDisposable
         }
         Assert.True(write is { IsDone: true, Failure: null });
 
-        game.Restart();
+        // A crash can cut a draft off, and a folder that was copied has other dates.
+        game.Restart(whileClosed: () =>
+        {
+            File.WriteAllBytes(path + ".draft-99-0123456789abcdef", []);
+            foreach ((int age, string file) in Directory.GetFiles(game.DataFolder).Order().Index())
+                File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-age));
+        });
         Assert.Equal([1], File.ReadAllBytes(path));
-        Assert.Equal([3], FileWriter.For(path).Read());
-
-        // A crash can cut a draft off.
-        string draft = Directory.GetFiles(game.DataFolder).Except(asWritten).Single(file => file.Contains("held."));
-        File.WriteAllBytes(draft + "0", []);
-        File.SetLastWriteTimeUtc(draft + "0", DateTime.UtcNow.AddYears(2));
         Assert.Equal([3], FileWriter.For(path).Read());
 
         FileWriter.For(path).Replace([4], keepsBackup: true);
@@ -196,6 +195,55 @@ public sealed class StorageTests : IDisposable
         Assert.Equal([4], File.ReadAllBytes(path));
         Assert.Equal([1], File.ReadAllBytes(path + SafeFile.BackupSuffix));
         Assert.Equal(2, Directory.GetFiles(game.DataFolder, "held*").Length);
+    }
+
+    [Fact]
+    public void What_a_program_that_cleans_up_takes_away_before_it_is_in_place_is_written_again()
+    {
+        string path = Path.Combine(game.DataFolder, "held");
+        bool isHeld = true;
+        Session.Get<Disk>().Touching = _ =>
+        {
+            if (isHeld)
+                throw new IOException("Another program holds it.");
+        };
+        FileWriter.For(path).Replace([1]);
+        FileWriter.For(path).Wait();
+        File.Delete(Assert.Single(Directory.GetFiles(game.DataFolder, "held.*")));
+        isHeld = false;
+        game.Restart();
+        Assert.Equal([1], File.ReadAllBytes(path));
+    }
+
+    [Theory]
+    [InlineData(false, 3, null)]
+    [InlineData(true, 2, 3)]
+    public void What_earlier_versions_have_left_beside_a_held_file_is_still_read(bool wasGivenUp, int read, int? meanwhile)
+    {
+        string path = Path.Combine(game.DataFolder, SettingsFile.Name);
+        game.Restart(whileClosed: () =>
+        {
+            Leave("", 1, day: 1);
+            Leave(DraftSuffix(2), 2, day: 2);
+            Leave(DraftSuffix(3), 3, day: 4);
+            if (wasGivenUp)
+                Leave(".given-up", 0, day: 3);
+        });
+        StoredFiles files = Session.Get<StoredFiles>();
+        files.Read();
+        files.GiveTime(TimeSpan.FromSeconds(10));
+        Assert.Equal(Content(read), files.Find(SettingsFile.Name));
+        Assert.Equal(meanwhile is { } other ? Content(other) : null, files.FindSecond(path)?.Content);
+
+        void Leave(string suffix, int number, int day)
+        {
+            File.WriteAllBytes(path + suffix, Content(number));
+            File.SetLastWriteTimeUtc(path + suffix, new DateTime(2026, 1, day, 0, 0, 0, DateTimeKind.Utc));
+        }
+
+        static byte[] Content(int number) => Encoding.UTF8.GetBytes($"{{\"Count\": {number}}}");
+
+        static string DraftSuffix(int number) => $".draft-{Convert.ToHexStringLower(SHA256.HashData(Content(number)))[..16]}-1";
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Harborbite.Playtest.Saves.Owed;
 
 namespace Harborbite.Playtest.Saves;
 
-/// <summary>Tries to make the game lose progress: by killing it while it saves, and by starting it on damaged files.</summary>
+/// <summary>Tries to make the game lose progress: kills it while it saves, and starts it on files that are damaged or held.</summary>
 public sealed class SavesVerb : IVerb
 {
     private const int FaultsShown = 10;
@@ -13,12 +13,12 @@ public sealed class SavesVerb : IVerb
 
     public string Name => "saves";
 
-    public string Usage => $"--kills N --damaged N [--seed S] "
+    public string Usage => $"--kills N --damaged N --lives N [--seed S] "
         + $"(or {KillTrial.VictimOption} FOLDER [{KillTrial.HeldOption}] [{OwedTrial.OwedOption} NAME {OwedTrial.WritesOption} N] "
         + "to be the process that is killed)";
 
-    public string Summary => "Kills a process while it saves, or while something is owed to the player, and starts on damaged files; "
-        + "fails on any loss, crash or overwritten file, and on what comes twice.";
+    public string Summary => "Kills a process while it saves, or while something is owed to the player, and starts on damaged files, and "
+        + "beside another program that holds them; fails on any loss, crash or overwritten file, and on what comes twice.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
@@ -36,11 +36,13 @@ public sealed class SavesVerb : IVerb
         var kills = Spread(arguments.Number<int>("--kills"), firstSeed, (seed, place) => Kill(seed, sound, place));
         var damaged = Spread(
             arguments.Number<int>("--damaged"), firstSeed, (seed, place) => DamageTrial.Run(sound, place, new Random(seed)));
-        var faults = kills.Concat(damaged).Where(result => result.IsFault).ToList();
+        var lives = Spread(arguments.Number<int>("--lives"), firstSeed, (seed, _) => LifeTrial.Run(seed));
+        var faults = kills.Concat(damaged).Concat(lives).Where(result => result.IsFault).ToList();
         foreach (var fault in faults.Take(FaultsShown))
             output.WriteLine(fault.Outcome);
         return new Verdict(
-            faults.Count == 0, $"{faults.Count} faults; {kills.Count} kills ({Tally(kills)}); {damaged.Count} damaged ({Tally(damaged)})");
+            faults.Count == 0, $"{faults.Count} faults; {kills.Count} kills ({Tally(kills)}); {damaged.Count} damaged ({Tally(damaged)}); "
+            + $"{lives.Count} lives ({Tally(lives)})");
     }
 
     private static TrialResult Kill(int seed, byte[] sound, SaveFolder folder) =>

@@ -40,15 +40,23 @@ public class TmFileBase
     /// <summary>False if the text is damaged.</summary>
     protected static bool TryParse(string path, TextReader text, TmFileReadResultBase result)
     {
+        string? damage = WhyDamaged(text, result);
+        if (damage is not null)
+            Log.Warning($"Read file {path} error: {damage}");
+        return damage is null;
+    }
+
+    /// <summary>Null if it is not; runs on any thread.</summary>
+    protected static string? WhyDamaged(TextReader text, TmFileReadResultBase result)
+    {
         try
         {
             result.Parse(text);
-            return true;
+            return null;
         }
         catch (Exception error) when (error is FormatException or CryptographicException or JsonException)
         {
-            Log.Warning($"Read file {path} error: {error.Message}");
-            return false;
+            return error.Message;
         }
     }
 

@@ -19,13 +19,12 @@ public enum SaveOrigin
 }
 
 /// <summary>
-/// The save on the disk. A write replaces it in one step and keeps the one before as a backup. A file that is damaged, or that cannot be
-/// read, is moved aside before anything takes its place.
+/// The save on the disk. A write replaces it in one step and keeps the one before as a backup. A file that is damaged is kept aside before
+/// anything takes its place.
 /// </summary>
 public sealed class TmSaveFile : TmFileBase
 {
     public const string BackupSuffix = SafeFile.BackupSuffix;
-    public const string BackupPattern = TmFileManager.SavePattern + BackupSuffix;
     public const string ReplacedSuffix = ".replaced-";
 
     private FileWriter? writer;
@@ -37,6 +36,17 @@ public sealed class TmSaveFile : TmFileBase
 
     /// <summary>Why the latest finished write failed; null when it did not.</summary>
     public Exception? WriteFailure => writer?.Failure;
+
+    /// <summary>Whether this is the content of a save.</summary>
+    public static bool MakesSense(byte[] content) => Parse(content) is not null;
+
+    /// <summary>The record in a save's content; null if that is damaged.</summary>
+    public static TmSaveData.TableItem? Parse(byte[] content)
+    {
+        using var text = new StreamReader(new MemoryStream(content));
+        var save = new TmSaveData();
+        return WhyDamaged(text, save) is null ? save.SaveDataItem : null;
+    }
 
     /// <summary>Reads the save, or else its backup; with neither, the result keeps its record.</summary>
     /// <exception cref="IOException">
@@ -80,31 +90,43 @@ public sealed class TmSaveFile : TmFileBase
     /// <summary>Keeps progress that is about to be replaced in a file of its own, since the backup only lasts for one more save.</summary>
     public static void KeepAsReplaced(TmSaveData save)
     {
-        var stem = save.UpdateFullPath + ReplacedSuffix;
         var json = SaveJson.Write(save.SaveDataItem);
-        FileWriter.Once(stem, () => SafeFile.Write(SafeFile.UnusedName(stem), Encode(json)));
+        KeepAsReplaced(() => Encode(json));
     }
+
+    /// <inheritdoc cref="KeepAsReplaced(TmSaveData)"/>
+    public static void KeepAsReplaced(byte[] content) => KeepAsReplaced(() => content);
 
     /// <summary>Deletes the save and its backup, which would otherwise come back in its place.</summary>
     public void Delete(string fullPath)
     {
         foreach (var path in new[] { fullPath + BackupSuffix, fullPath })
-            WriterOf(path).Begin(() => SafeFile.Delete(path));
+            WriterOf(path).Begin(disk => disk.DeleteAll(path));
         Wait();
+    }
+
+    private static void KeepAsReplaced(Func<byte[]> content)
+    {
+        var stem = TmFileManager.SaveFilePath + ReplacedSuffix;
+        var taken = SafeFile.FilesLike(Path.GetDirectoryName(stem)!, Path.GetFileName(stem) + "*");
+        var number = 1;
+        while (taken.Contains(stem + number) || FileWriter.For(stem + number).IsUsed)
+            number++;
+        FileWriter.For(stem + number).Replace(content);
     }
 
     private static byte[] Encode(byte[] json) => Encoding.ASCII.GetBytes(TmSaveData.Encipher(json));
 
     private static bool TryRead(string path, TmFileReadResultBase result, ref bool hasLost)
     {
-        hasLost |= Session.Get<StoredFiles>().IsRefused(path);
-        using TextReader? text = FileWriter.For(path).OpenText();
+        FileWriter file = FileWriter.For(path);
+        using TextReader? text = file.OpenText();
         if (text is null)
             return false;
         if (TryParse(path, text, result))
             return true;
         hasLost = true;
-        SafeFile.SetDamagedAside(path, "it holds no save.");
+        file.SetAside("it holds no save.");
         return false;
     }
 

@@ -3,6 +3,8 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Profile;
+using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
@@ -42,6 +44,11 @@ public sealed class AccountStop : IGalleryStop
         album.TakeAfter(0.8, "name-refused");
         game.Tap("HideBtn");
         game.Tap("ModifyNameDialog/BG/CloseBtn");
+
+        UIManager.Open(new ReplaceProgressDialog.Args(PlayerRuntimeData.SaveDataRef!));
+        album.TakeAfter(0.8, "two-saves-here");
+        UIManager.ClosePanel(Common.GameProgressReplaceDialog);
+        game.WaitUntilGone(Common.GameProgressReplaceDialog);
 
         game.PlayElsewhere(copy => (copy.PlayerDiamons, copy.PlayerWorldInfos[0].Golds) = (140, 12850));
         game.TapWhenReady("RestoreArchiveBtn");

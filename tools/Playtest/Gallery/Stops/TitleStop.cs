@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
@@ -8,6 +9,13 @@ namespace Harborbite.Playtest.Gallery.Stops;
 /// <summary>The splash and the title as a new player first sees them, and the loading scene.</summary>
 public sealed class TitleStop : IGalleryStop
 {
+    private static readonly ImmutableArray<(string Picture, int Message)> offers =
+    [
+        ("save-in-use-older-copy", TextIds.GoOnWithOlderCopy),
+        ("save-in-use-new-game", TextIds.GoOnWithNewGame),
+        ("save-in-use-settings", TextIds.GoOnWithoutSettings),
+    ];
+
     public string Name => "title";
 
     public void Visit(GameDriver game, Album album)
@@ -15,22 +23,20 @@ public sealed class TitleStop : IGalleryStop
         game.WaitForScene(SplashScene.SceneName);
         album.Take("splash");
         Node screen = Scenes.Find<SplashScene>()!.Node.Parent!;
-        TakeRefusal("file-refused", TextIds.FileRefused);
-        TakeRefusal("file-still-refused", TextIds.FileStillRefused);
-        TakeRefusal("file-without-backup", TextIds.FileWithoutBackup);
-        TakeRefusal("file-left-out", TextIds.FileLeftOut);
+        FilesRefused notice = FilesRefused.Show(screen);
+        game.Frames(2);
+        album.Take("save-in-use");
+        foreach ((string picture, int message) in offers)
+        {
+            notice.Offer(message, Common.PlayerSaveFileName);
+            game.Frames(2);
+            album.Take(picture);
+        }
+        notice.Node.Destroy();
         game.WaitForTitle();
         album.TakeAfter(1, "first-start");
 
         Global.RefreshScene();
         album.TakeLoading();
-
-        void TakeRefusal(string picture, int message)
-        {
-            FilesRefused notice = FilesRefused.Show(screen, message, Common.PlayerSaveFileName);
-            game.Frames(2);
-            album.Take(picture);
-            notice.Node.Destroy();
-        }
     }
 }

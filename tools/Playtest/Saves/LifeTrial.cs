@@ -1,0 +1,212 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Storage;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Playtest.Saves;
+
+/// <summary>
+/// A random life of one data folder beside another program, with the player's answers to each dialog. No start may begin anything but his
+/// latest progress unless he has gone on without it, and in the end he has all that was called saved, or finds it aside.
+/// </summary>
+public sealed class LifeTrial : IDisposable
+{
+    private const string GoOnButton = "FilesRefused/BG/GoOnBtn";
+    private const string SettingsName = "settings.json";
+    private const string DeedSetting = "Deed";
+    private const double Forever = 1e6;
+    private const int MostStarts = 6;
+    private const int MostDeeds = 3;
+
+    private static readonly double[] holds = [0, 0, 0.5, 5, 10, 20, 60, Forever];
+
+    private readonly Random chance;
+    private readonly OtherProgram program = new();
+    private readonly DirectoryInfo home = Directory.CreateTempSubdirectory("harborbite-life-");
+
+    /// <summary>The latest deed of each progress that was called saved. The gold of the yacht is the number of the deed.</summary>
+    private readonly HashSet<int> saved = [];
+    private readonly List<string> story = [];
+    private string folder;
+    private int moves;
+    private int deeds;
+    private int latest;
+    private int? latestSetting;
+
+    /// <summary>The player has gone on without his latest progress, and has not chosen between the two yet.</summary>
+    private bool isApart;
+    private bool hasGoneOn;
+    private string? player;
+    private string? fault;
+
+    private LifeTrial(int seed)
+    {
+        chance = new Random(seed);
+        folder = home.CreateSubdirectory("0").FullName;
+    }
+
+    private bool AreSettingsHeld => Session.Get<StoredFiles>().IsLeftOut(Path.Combine(folder, SettingsName));
+
+    public static TrialResult Run(int seed)
+    {
+        using var life = new LifeTrial(seed);
+        int starts = life.chance.Next(2, MostStarts + 1);
+        for (int start = 0; start < starts && life.fault is null; start++)
+            life.Play(isLast: false);
+        if (life.fault is null)
+            life.Play(isLast: true);
+        return life.fault is { } fault
+            ? TrialResult.Fault($"{fault}: {string.Join(", ", life.story)}")
+            : new TrialResult(life.hasGoneOn ? "in which the player went on without his save" : "without a question");
+    }
+
+    public void Dispose() => home.Delete(recursive: true);
+
+    private void Play(bool isLast)
+    {
+        program.Seconds = isLast ? 0 : holds[chance.Next(holds.Length)];
+        program.LetPass(isLast ? 2 * Forever : chance.Next(2) * chance.Next(100));
+        if (!isLast && chance.Next(4) == 0)
+            program.LookAtAll();
+        story.Add($"a start with files held for {program.Seconds} s");
+        using var game = new GameDriver(new DriverOptions { DataFolder = folder, Prepare = program.Attach });
+        Enter(game);
+        CheckStart();
+        Choose(game);
+        if (isLast)
+            CheckEnd();
+        else if (fault is null)
+            PlayOn(game);
+    }
+
+    /// <summary>Waits for the title, or goes on without what is held.</summary>
+    private void Enter(GameDriver game)
+    {
+        double patience = chance.Next(2) * chance.Next(100);
+        double begun = game.SecondsPlayed;
+        while (!game.CanTap(GameDriver.PlayButton) && !game.IsShown(Common.GameProgressReplaceDialog))
+        {
+            game.Frames();
+            if (game.SecondsPlayed < begun + patience || !game.CanTap(GoOnButton))
+                continue;
+
+            // He knows only what he is told: that the save is held, or that merely another file is.
+            string told = game.Text("FilesRefused/BG/DescriptionTxt");
+            story.Add($"gone on after \"{told[..told.IndexOf(':')]}\"");
+            game.Tap(GoOnButton);
+            if (told.Contains(Common.PlayerSaveFileName))
+                isApart = hasGoneOn = true;
+        }
+    }
+
+    private void CheckStart()
+    {
+        int played = PlayerRuntimeData.YachtGolds();
+        if (played != latest && !isApart)
+            fault = $"deed {latest} was saved, and the next start began with {played} unasked";
+        story.Add($"deed {latest = played} played");
+        if (AreSettingsHeld)
+            return;
+        if (latestSetting is { } setting && StoredSettings.GetInt(DeedSetting) != setting)
+            fault ??= $"the setting {setting} has become {StoredSettings.GetInt(DeedSetting)}";
+        if ((player ??= HostDevice.Id) != HostDevice.Id)
+            fault ??= "the player has become another";
+    }
+
+    /// <summary>Waits a little for a choice between two saves, and keeps one of them.</summary>
+    private void Choose(GameDriver game)
+    {
+        game.Seconds(2);
+        if (!game.IsShown(Common.GameProgressReplaceDialog))
+            return;
+        game.TapWhenReady(chance.Next(2) == 0 ? "serverBtn" : "localBtn");
+        game.TapWhenReady("Warnning/ConfirmBtn");
+        game.TapWhenReady("Notice/ConfirmBtn");
+        game.WaitUntilGone(Common.GameProgressReplaceDialog);
+        latest = PlayerRuntimeData.YachtGolds();
+        story.Add($"deed {latest} chosen");
+    }
+
+    private void PlayOn(GameDriver game)
+    {
+        bool isCleaned = false;
+        string[] unread = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
+        for (int left = chance.Next(MostDeeds + 1); left > 0; left--)
+        {
+            Earn(game);
+            if (chance.Next(6) == 0)
+                isCleaned |= CleanUp(unread);
+        }
+
+        // What a program has just taken away is written again, but not by a game that is killed.
+        bool isKilled = !isCleaned && chance.Next(2) == 0;
+        story.Add(isKilled ? "killed" : "closed");
+        latestSetting = isKilled || AreSettingsHeld ? null : StoredSettings.GetInt(DeedSetting);
+        if (isKilled)
+            folder = program.Halt(Carry);
+        game.Dispose();
+        isApart &= Directory.GetFiles(folder, $"{Common.PlayerSaveFileName}{SafeFile.MeanwhileSuffix}*").Length > 0;
+    }
+
+    private void Earn(GameDriver game)
+    {
+        StoredSettings.SetInt(DeedSetting, ++deeds);
+        PlayerRuntimeData.YachtGolds(deeds, IsInc: false);
+        PlayerRuntimeData.PlayerDiamons(1);
+        game.Frames();
+        TmFileManager.Instance.SaveFile.Wait();
+        game.Frames();
+        if (PlayerRuntimeData.IsSaveFailing)
+            fault ??= "a save was refused, though another program only held files";
+        story.Add($"deed {deeds}");
+        saved.Remove(latest);
+        saved.Add(latest = deeds);
+    }
+
+    /// <summary>Takes away what looks like a left-over, as some programs do. The game can only help where it knows the content.</summary>
+    private bool CleanUp(string[] unread)
+    {
+        string[] drafts = [.. Directory.GetFiles(folder, $"*{SafeFile.DraftSuffix}*").Except(unread)];
+        Array.ForEach(drafts, File.Delete);
+        story.Add($"{drafts.Length} drafts taken away");
+        return drafts.Length > 0;
+    }
+
+    /// <summary>
+    /// What the disk has now is what the next start finds if the game is killed. It finds it elsewhere, with the dates that an archive, a
+    /// stick or a copy gives, and perhaps with a file that was cut off.
+    /// </summary>
+    private string Carry()
+    {
+        string target = home.CreateSubdirectory($"{++moves}").FullName;
+        int dates = chance.Next(3);
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(target, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+            if (dates > 0)
+                File.SetLastWriteTimeUtc(copy, new DateTime(2027, 1, 1).AddSeconds(dates == 1 ? 0 : chance.Next(100)));
+        }
+        string save = Path.Combine(target, Common.PlayerSaveFileName);
+        string cutOff = $"{save}{SafeFile.DraftSuffix}{1000 + moves}-0123456789abcdef";
+        if (chance.Next(3) == 0 && File.Exists(save))
+            File.WriteAllBytes(cutOff, File.ReadAllBytes(save)[..^chance.Next(1, 100)]);
+        return target;
+    }
+
+    /// <summary>A third save is offered after the choice between two, on the next map or at the next start.</summary>
+    private void CheckEnd()
+    {
+        TmFileManager.Instance.SaveFile.Wait();
+        HashSet<int> found = [PlayerRuntimeData.YachtGolds()];
+        foreach (string kind in (string[])[TmSaveFile.ReplacedSuffix, SafeFile.MeanwhileSuffix])
+        {
+            foreach (string aside in Directory.GetFiles(folder, $"{Common.PlayerSaveFileName}{kind}*"))
+                found.Add(TmSaveFile.Parse(File.ReadAllBytes(aside))?.YachtGolds ?? 0);
+        }
+        if (saved.Except(found).FirstOrDefault() is > 0 and var lost)
+            fault ??= $"deed {lost} was saved, and is neither played nor kept aside";
+    }
+}

@@ -1,0 +1,87 @@
+using Harborbite.Engine.Storage;
+
+namespace Harborbite.Playtest.Saves;
+
+/// <summary>
+/// A virus scanner, a cloud drive or a backup, as Windows knows them: it looks at each file of the player's folder that has changed, and
+/// as long as it does, nobody else can read, move or delete that file. Its time is the game's, and goes on while the game waits for it.
+/// </summary>
+public sealed class OtherProgram
+{
+    private const int SharingViolation = unchecked((int)0x80070020);
+
+    private readonly Dictionary<(string Path, DateTime Changed), double> releases = [];
+    private readonly Lock gate = new();
+    private string folder = "";
+    private double now;
+
+    /// <summary>For how long it looks at a file that changes from now on.</summary>
+    public double Seconds { get; set; }
+
+    /// <summary>For a game that starts.</summary>
+    public void Attach()
+    {
+        Disk disk = Session.Get<Disk>();
+        folder = App.Current.Options.DataFolder;
+        disk.Rest = time => LetPass(time.TotalSeconds);
+        disk.Reading = disk.Touching = Refuse;
+        App.Current.EveryFrame(FramePhase.Input, () => LetPass(Time.UnscaledDelta));
+    }
+
+    public void LetPass(double seconds)
+    {
+        lock (gate)
+        {
+            Look();
+            now += seconds;
+        }
+    }
+
+    /// <summary>Looks at all files, changed or not.</summary>
+    public void LookAtAll()
+    {
+        lock (gate)
+        {
+            releases.Clear();
+            Look();
+        }
+    }
+
+    /// <summary>Does something while the game neither moves nor deletes any file.</summary>
+    public T Halt<T>(Func<T> work)
+    {
+        lock (gate)
+        {
+            // For the one that it has just begun to move.
+            Thread.Sleep(5);
+            return work();
+        }
+    }
+
+    private void Refuse(string path)
+    {
+        if (!path.StartsWith(folder) || !File.Exists(path))
+            return;
+        lock (gate)
+        {
+            releases.TryAdd(KeyOf(path), now + Seconds);
+
+            // In the two ways in which Windows does.
+            if (releases[KeyOf(path)] <= now)
+                return;
+            throw now % 0.02 < 0.01
+                ? new IOException("Another process uses the file.", SharingViolation)
+                : new UnauthorizedAccessException();
+        }
+    }
+
+    private void Look()
+    {
+        if (!Directory.Exists(folder))
+            return;
+        foreach (string path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            releases.TryAdd(KeyOf(path), now + Seconds);
+    }
+
+    private static (string Path, DateTime Changed) KeyOf(string path) => (Path.GetFullPath(path), File.GetLastWriteTimeUtc(path));
+}
