@@ -34,6 +34,18 @@ public sealed class SynthesiserTests : IDisposable
     }
 
     [Fact]
+    public void Another_instrument_can_play_each_take()
+    {
+        var reader = new RecipeReader();
+        reader.AddInstrument(Element("<Instrument name=\"low\"><Tone hz=\"200\" length=\"0.2\"/></Instrument>"));
+        reader.AddInstrument(Element("<Instrument name=\"high\"><Tone hz=\"1600\" length=\"0.2\"/></Instrument>"));
+        float[] takes = reader.ReadSound(Element("<Sound name=\"s\" takes=\"3\"><Play on=\"low high\"/></Sound>")).Recipe.Render();
+        Assert.Equal([false, true, false], takes.Chunk(takes.Length / 3).Select(take => WavesIn(take) > 100));
+
+        static int WavesIn(float[] take) => take.Zip(take.Skip(1)).Count(pair => pair is { First: < 0, Second: >= 0 });
+    }
+
+    [Fact]
     public void Loudness_agrees_with_the_broadcast_standard_on_its_reference_tone()
     {
         float[] tone =
