@@ -145,6 +145,8 @@ public sealed class YachtTests : IDisposable
 
         game.TapAndSettle($"{Common.HomeBedDialog}/BG/CloseBtn");
         game.Minimise(TimeSpan.FromDays(1));
+        game.Nudge();
+        game.ForgoDayGifts();
 
         // With full hearts the day's nap is kept for later.
         Assert.False(PlayerRuntimeData.HasRoomForHearts);

@@ -4,7 +4,6 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Inputs;
 using Harborbite.Offers;
-using Harborbite.Playtest.Calendar.Features;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Journey;

@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events.Festival;
@@ -103,6 +104,9 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         for (var i = 0; i < Level - 1; i++)
             statuses[i] = Math.Max(statuses[i], (int)ELevelStatus.LS_Passed1);
         statuses[Level - 1] = SubLevel;
+
+        // The boosters that it introduces would mix with those that are told.
+        PlayerRuntimeData.NoteGivenProp(City, Level);
     }
 
     /// <summary>There the upgrades come with the way. All of them are there at its end.</summary>
