@@ -20,7 +20,7 @@ internal sealed class TapLessons(KitchenController shop)
                 BeginnerGuideManager.FinshedOptTutorial(LessonOf(hint));
             else if (!isDone && hint.Taps.Contains(source.Name)
                 && (hint.Lacks is [] ? hasFood && FindsFreePlace(source) : slot is not null && IsUnfinished(slot, hint)))
-                Tell(hint);
+                Tell(hint, slot);
         }
         return isDone;
     }
@@ -31,11 +31,11 @@ internal sealed class TapLessons(KitchenController shop)
     private static bool IsUnfinished(TmProductContainer slot, HintSpec hint) =>
         slot.Food.HasAll(Food.Of(hint.Holds)) && !slot.Food.HasAny(Food.Of(hint.Lacks));
 
-    private void Tell(HintSpec hint)
+    private void Tell(HintSpec hint, TmProductContainer? tapped)
     {
         Node? first = hint.First is null ? null : shop.Row(hint.First).Slots.FirstOrDefault(slot => slot.IsReady)?.Node;
         if (hint.First is null || first is not null)
-            BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, hint.Number, first);
+            BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, hint.Number, first ?? tapped?.Node);
     }
 
     /// <summary>Whether its food could go onto something that lay in an empty slot, of a row that is not at work.</summary>

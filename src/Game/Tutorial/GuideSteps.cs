@@ -43,7 +43,6 @@ public static class GuideSteps
     public const int CookedInItsLevel = 2263;
     public const int HandsOverTarget = 2300;
     public const int TakesOverTarget = 2301;
-    public const int SecondTargetReported = 2330;
     public const int SlowPatience = 2340;
     public const int TargetReported = 2389;
 
@@ -51,6 +50,9 @@ public static class GuideSteps
 
     /// <summary>Their dish is reported by its restaurant, not by a listener.</summary>
     public static readonly FrozenSet<int> CookedWithoutListener = [1065, 1068];
+
+    /// <summary>They light what the player tapped in vain, beside what has to come first.</summary>
+    public static readonly FrozenSet<int> SecondTargetReported = [2330, 2360, 2681];
 
     /// <summary>They make the guests impatient, so that a booster has something to mend.</summary>
     public static readonly FrozenSet<int> ImpatientGuests = [2070, 2115];

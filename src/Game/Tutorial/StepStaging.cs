@@ -50,7 +50,7 @@ internal static class StepStaging
                 State.Target = target;
                 break;
             case AddFirewood:
-            case UnableGoToNextCooking when id == GuideSteps.SecondTargetReported:
+            case UnableGoToNextCooking when GuideSteps.SecondTargetReported.Contains(id):
                 State.OtherHighLightGo = target;
                 break;
             case UnableGoToNextCooking when id == GuideSteps.HandsOverTarget:

@@ -28,6 +28,7 @@ public sealed class DeviceUpgradeAnimHandle : Component
         uo.BeginItemUpgrade();
         (Node.Position, Node.Scale) = (uo.GetUpgradeTarget().Position, uo.Node.Scale);
         Node icon = uo.GetItemIcon();
+        dropped.Node.Size = icon.Size;
 
         new Chain(this)
             .Then(uo.IsPlayDropAnim ? Drop(uo.GetDropItemSpr()) : icon.ScaleTo(0.2f, TurnSeconds).Eased(Ease.InBack))

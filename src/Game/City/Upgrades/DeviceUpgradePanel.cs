@@ -17,7 +17,9 @@ namespace Harborbite.City.Upgrades;
 /// </summary>
 public sealed class DeviceUpgradePanel : StandardPanel
 {
-    private const string CardTemplate = Template.Folder + "UpgradableObject/UpgradableObject";
+    private const string CardName = nameof(UpgradableObject);
+    private const string CardTemplate = Template.Folder + "UpgradableObject/" + CardName;
+    private const string WideCardTemplate = Template.Folder + "UpgradableObject/WideCard";
     private const int TutorialPanelID = 12;
     private const int IngredientsFirst = 2;
 
@@ -150,23 +152,24 @@ public sealed class DeviceUpgradePanel : StandardPanel
     private void CheckHaveNewItemUnlock(bool isDevice) =>
         (isDevice ? DeviceObjList : IngredientObjList).ForEach(card => card.CheckUnlock());
 
-    /// <summary>Fills a page with even rows of cards, as large as there is room for.</summary>
     private List<UpgradableObject> LayOut<TCard>(Node page, string stem, List<Upgrade> upgrades) where TCard : UpgradableObject, new()
     {
-        if (upgrades.Count == 0 || Assets.Load<Template>(CardTemplate) is not { } template)
+        if (upgrades.Count == 0)
             return [];
-        List<UpgradableObject> cards = upgrades.ConvertAll<UpgradableObject>(upgrade =>
+        var shelf = new Shelf(upgrades.Count, page.Size);
+        if (Assets.Load<Template>(shelf.HasWideCards ? WideCardTemplate : CardTemplate) is not { } template)
+            return [];
+        return [.. upgrades.Select((upgrade, index) =>
         {
             var holder = new Node($"{stem}_{upgrade.Number}", page);
+            shelf.Place(holder, index);
             Node face = template.Instantiate(holder);
-            holder.Size = face.Size;
+            face.Name = CardName;
             face.Stretch();
             TCard card = holder.Add<TCard>();
             card.Init(this, upgrade);
             return card;
-        });
-        Shelf.Arrange(page.Children, page.Size);
-        return cards;
+        })];
     }
 
     /// <param name="Advice">What a level recommends, which decides the page that is shown first.</param>

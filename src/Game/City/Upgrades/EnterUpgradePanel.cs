@@ -72,7 +72,7 @@ public sealed class EnterUpgradePanel : StandardDialog
         ItemImg.Sprite = target.GetStoreSprite(level);
         NextItemImg.Sprite = isMax ? null : target.GetStoreSprite(level + 1);
         iconArrow.Active = NextItemImg.Node.Active = !isMax;
-        ShowBenefits(level, isMax);
+        ShowBenefits(isMax);
         ShowUpgradeTip();
         RefreshUpgradeBtn();
     }
@@ -97,28 +97,13 @@ public sealed class EnterUpgradePanel : StandardDialog
         price.Show(target.CostGold, target.CostDiamond);
     }
 
-    private void ShowBenefits(int level, bool isMax)
+    private void ShowBenefits(bool isMax)
     {
         updateBenefitInfoTrans.DestroyChildren();
-
-        // At the top there is no next level, and the last step is the one to compare with.
-        (int now, int other) = (level - 1, isMax ? Math.Max(0, level - 2) : level);
-        if (target.Row is MachineInfo device)
+        foreach ((UpgradeBenefitItem.EBenefit kind, int now, int other) in target.Benefits)
         {
-            Add(UpgradeBenefitItem.EBenefit.EB_CookTime, device.cookTime);
-            Add(UpgradeBenefitItem.EBenefit.EB_UseableCount, device.portions);
-            if (device.overcook[now] != device.overcook[other])
-                Add(UpgradeBenefitItem.EBenefit.EB_BurnTime, device.overcook);
-        }
-        else
-        {
-            Add(UpgradeBenefitItem.EBenefit.EB_GoldNum, ((IngredientInfo)target.Row).gold);
-        }
-
-        void Add(UpgradeBenefitItem.EBenefit benefit, List<int> values)
-        {
-            if (values[now] != 0 && Assets.Load<Template>(BenefitTemplate)?.Instantiate(updateBenefitInfoTrans) is { } line)
-                line.Require<UpgradeBenefitItem>().FillInfo(target.Row.id, benefit, isMax, values[now], values[other]);
+            Assets.Load<Template>(BenefitTemplate)?.Instantiate(updateBenefitInfoTrans)
+                .Require<UpgradeBenefitItem>().FillInfo(target.Row.id, kind, isMax, now, other);
         }
     }
 

@@ -1,32 +1,43 @@
 namespace Harborbite.City.Upgrades;
 
-/// <summary>Sets out cards in centred rows, as large as the room allows. Many stand closer and are narrower than a few.</summary>
-internal static class Shelf
+/// <summary>Sets out cards in centred rows, as large as the room allows: many are narrow, and a few are large and have room for more.</summary>
+internal sealed class Shelf
 {
-    private const float Gap = 20;
-    private const float LargestScale = 1.4f;
-    private const float WidestShare = 1.4f;
-    private const float NarrowestShare = 0.76f;
+    private const float Gap = 14;
+    private const float LargestScale = 1.6f;
+    private const float WideFrom = 300;
+    private const float Preferred = 280;
 
-    public static void Arrange(IReadOnlyList<Node> cards, Vector2 room)
+    private static readonly Vector2 smallest = new(200, 336);
+    private static readonly Vector2 largest = new(480, 384);
+
+    private readonly int count;
+    private readonly int rows;
+    private readonly float scale;
+
+    public Shelf(int count, Vector2 room)
     {
-        Vector2 cell = cards[0].Size * new Vector2(NarrowestShare, 1) + new Vector2(Gap);
-        int rows = Enumerable.Range(1, cards.Count).MaxBy(ScaleWith);
-        float scale = ScaleWith(rows);
-        float width = Math.Min(cards[0].Size.X * WidestShare, room.X / (ColumnsWith(rows) * scale) - Gap);
-        var step = new Vector2((width + Gap) * scale, Math.Min(room.Y / rows, (cell.Y + Gap) * scale));
-        foreach ((int row, Node[] line) in cards.Chunk(ColumnsWith(rows)).Index())
-        {
-            foreach ((int column, Node card) in line.Index())
-            {
-                card.Size = card.Size with { X = width };
-                card.Scale = new Vector2(scale);
-                card.AnchoredPosition = new Vector2(column - (line.Length - 1) / 2f, (rows - 1) / 2f - row) * step;
-            }
-        }
+        this.count = count;
+        rows = Enumerable.Range(1, count).MaxBy(number => ScaleOf(number, smallest with { X = Preferred }));
+        scale = Math.Min(LargestScale, ScaleOf(rows, smallest));
+        CardSize = Vector2.Min(CellWith(rows) / scale, largest);
 
-        int ColumnsWith(int count) => (cards.Count + count - 1) / count;
+        Vector2 CellWith(int number) => room / new Vector2(ColumnsWith(number), number) - new Vector2(Gap);
 
-        float ScaleWith(int count) => Math.Min(LargestScale, Math.Min(room.X / (cell.X * ColumnsWith(count)), room.Y / (cell.Y * count)));
+        float ScaleOf(int number, Vector2 size) => Math.Min(CellWith(number).X / size.X, CellWith(number).Y / size.Y);
     }
+
+    public Vector2 CardSize { get; }
+
+    public bool HasWideCards => CardSize.X >= WideFrom;
+
+    public void Place(Node card, int index)
+    {
+        (int row, int column) = Math.DivRem(index, ColumnsWith(rows));
+        int inRow = Math.Min(ColumnsWith(rows), count - row * ColumnsWith(rows));
+        (card.Size, card.Scale) = (CardSize, new Vector2(scale));
+        card.AnchoredPosition = new Vector2(column - (inRow - 1) / 2f, (rows - 1) / 2f - row) * (CardSize * scale + new Vector2(Gap));
+    }
+
+    private int ColumnsWith(int number) => (count + number - 1) / number;
 }

@@ -1,4 +1,5 @@
 using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.UI;
@@ -9,9 +10,10 @@ namespace Harborbite.City.Upgrades;
 public sealed class StoreLockItemPanel : StandardPanel
 {
     [Child("BG/LockInfoTxt")] private readonly Label LockInfoTxt = null!;
+    [Child("BG/Item")] private readonly Image item = null!;
     private int MinCanUseLevel;
 
-    public void SetUseLevel(int level) => MinCanUseLevel = level;
+    public void SetUseLevel(int level, Sprite? picture) => (MinCanUseLevel, item.Sprite) = (level, picture);
 
     protected override void Fill() => LockInfoTxt.Text = LanguageManager.Instance.GetText(TextIds.ReachLevelToUnlock, MinCanUseLevel);
 }

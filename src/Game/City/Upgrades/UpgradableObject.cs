@@ -23,6 +23,10 @@ public abstract class UpgradableObject : Component
 
     [Child("UpgradableObject/UpgradeBtn")] private readonly Node UpgradeBtn = null!;
     [Child("UpgradableObject/UpgradeBtn/ItemImg")] private readonly Image ItemImg = null!;
+    [Child("UpgradableObject/UpgradeBtn/Next")] private readonly Node next = null!;
+    [Child("UpgradableObject/UpgradeBtn/Next/NextItemImg")] private readonly Image nextItemImg = null!;
+    [Child("UpgradableObject/DoneWall")] private readonly Node doneWall = null!;
+    [Child("UpgradableObject/Benefits")] private readonly Node benefits = null!;
     [Child("UpgradableObject/UpgradeBtn/Companions")] private readonly Node companions = null!;
     [Child("UpgradableObject/LockBtn")] private readonly Node LockBtn = null!;
     [Child("UpgradableObject/LockBtn/LockImg")] private readonly Node LockImg = null!;
@@ -34,6 +38,7 @@ public abstract class UpgradableObject : Component
     [Child("UpgradableObject/MaxLevelImg")] private readonly Node MaxLevelImg = null!;
     [Child("UpgradableObject/RecommendTip")] private readonly Node recommendTip = null!;
     private DeviceUpgradePanel panel = null!;
+    private Vector2 partBesideNext;
 
     public Upgrade Upgrade { get; private set; } = null!;
 
@@ -45,7 +50,7 @@ public abstract class UpgradableObject : Component
 
     public void Init(DeviceUpgradePanel owner, Upgrade upgrade)
     {
-        (panel, Upgrade) = (owner, upgrade);
+        (panel, Upgrade, partBesideNext) = (owner, upgrade, ItemImg.Node.AnchorMax);
         nameTxt.ChangeKey(upgrade.NameID);
         lockedUntil.Text = LanguageManager.Instance.GetText(LevelSelectFillInfo.LevelTxtID, upgrade.Row.minLevel);
         Node.Child<Button>("UpgradableObject").Clicked.Set(OnClick);
@@ -55,7 +60,9 @@ public abstract class UpgradableObject : Component
     {
         ItemLevel = Upgrade.Level;
         ItemImg.Sprite = lockedShape.Sprite = Upgrade.GetStoreSprite(ItemLevel);
+        ShowNextLook();
         price.Show(Upgrade.CostGold, Upgrade.CostDiamond);
+        ShowBenefits();
         ShowCompanions();
         ShowFace(Upgrade.IsLocked);
         RefreshItemStar();
@@ -80,7 +87,7 @@ public abstract class UpgradableObject : Component
     /// <summary>The star that the next step lights.</summary>
     public Node? GetCurItemStar() => ItemStars.Children.ElementAtOrDefault(ItemLevel);
 
-    public Node GetUpgradeTarget() => UpgradeBtn;
+    public Node GetUpgradeTarget() => ItemImg.Node;
 
     public Node GetItemIcon() => ItemImg.Node;
 
@@ -93,7 +100,7 @@ public abstract class UpgradableObject : Component
         panel.Select(this);
         if (Upgrade.IsLocked)
         {
-            UIManager.GetPanelByName<StoreLockItemPanel>(Common.StoreLockItemPanel)?.SetUseLevel(Upgrade.Row.minLevel);
+            UIManager.GetPanelByName<StoreLockItemPanel>(Common.StoreLockItemPanel)?.SetUseLevel(Upgrade.Row.minLevel, lockedShape.Sprite);
             UIManager.OpenPanel(Common.StoreLockItemPanel);
         }
         else
@@ -127,6 +134,25 @@ public abstract class UpgradableObject : Component
         UpgradeBtn.ScaleTo(1, RevealSeconds).Eased(Ease.OutBack);
     }
 
+    /// <summary>Where no step is left, the picture has all the room.</summary>
+    private void ShowNextLook()
+    {
+        next.Active = !Upgrade.IsAtMax;
+        nextItemImg.Sprite = next.Active ? Upgrade.GetStoreSprite(ItemLevel + 1) : null;
+        ItemImg.Node.AnchorMax = next.Active ? partBesideNext : Vector2.One;
+    }
+
+    private void ShowBenefits()
+    {
+        List<(UpgradeBenefitItem.EBenefit, int Now, int Other)> shown = [.. Upgrade.Benefits.Where(benefit => benefit.Now != benefit.Other)];
+        foreach ((int index, Node chip) in benefits.Children.Index())
+        {
+            chip.Active = index < shown.Count;
+            if (chip.Active)
+                chip.Require<BenefitChip>().Show(Upgrade, shown[index]);
+        }
+    }
+
     private void ShowCompanions()
     {
         IReadOnlyList<Upgrade> others = Upgrade.Companions;
@@ -142,8 +168,8 @@ public abstract class UpgradableObject : Component
     {
         bool isAtMax = ItemLevel >= Upgrade.MaxLevel;
         LockBtn.Active = isLocked;
-        UpgradeBtn.Active = ItemStars.Active = !isLocked;
-        MaxLevelImg.Active = !isLocked && isAtMax;
+        UpgradeBtn.Active = ItemStars.Active = benefits.Active = !isLocked;
+        MaxLevelImg.Active = doneWall.Active = !isLocked && isAtMax;
         price.Node.Active = !isLocked && !isAtMax;
     }
 

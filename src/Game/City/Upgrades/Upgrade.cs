@@ -45,6 +45,27 @@ public sealed record Upgrade(IUpgradeInfo Row)
     public IReadOnlyList<Upgrade> Companions =>
         IsDevice ? [] : [.. CDManager.Table<IngredientInfoTable>().CompanionsOf(Row.id).Select(row => new Upgrade(row))];
 
+    /// <summary>
+    /// The numbers that its steps change: as they are, and as the next step makes them. At the top there is none, and the last step is the one
+    /// to compare with.
+    /// </summary>
+    public IEnumerable<(UpgradeBenefitItem.EBenefit Kind, int Now, int Other)> Benefits
+    {
+        get
+        {
+            (int now, int other) = (Level - 1, IsAtMax ? Math.Max(0, Level - 2) : Level);
+            IEnumerable<(UpgradeBenefitItem.EBenefit Kind, int Now, int Other)> all = Row is MachineInfo device
+                ?
+                [
+                    (UpgradeBenefitItem.EBenefit.EB_CookTime, device.cookTime[now], device.cookTime[other]),
+                    (UpgradeBenefitItem.EBenefit.EB_UseableCount, device.portions[now], device.portions[other]),
+                    (UpgradeBenefitItem.EBenefit.EB_BurnTime, device.overcook[now], device.overcook[other]),
+                ]
+                : [(UpgradeBenefitItem.EBenefit.EB_GoldNum, ((IngredientInfo)Row).gold[now], ((IngredientInfo)Row).gold[other])];
+            return all.Where(each => each.Now != 0 && (each.Kind != UpgradeBenefitItem.EBenefit.EB_BurnTime || each.Now != each.Other));
+        }
+    }
+
     /// <summary>The player could buy the next step now.</summary>
     public bool IsInReach =>
         !IsLocked && !IsAtMax && CostGold <= PlayerRuntimeData.PlayerGolds() && CostDiamond <= PlayerRuntimeData.PlayerDiamons();

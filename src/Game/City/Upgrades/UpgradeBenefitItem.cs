@@ -33,11 +33,25 @@ public sealed class UpgradeBenefitItem : Component
 
     public enum EBenefit { EB_CookTime, EB_UseableCount, EB_BurnTime, EB_GoldNum, EB_None }
 
+    public static Sprite? IconOf(int upgradeID, EBenefit benefit) => benefit switch
+    {
+        _ when upgradeID == HammerID => Assets.Load<Sprite>(FilePath + HammerSpritePath),
+        EBenefit.EB_CookTime => Assets.Load<Sprite>(FilePath + CookTimeSpritePath),
+        EBenefit.EB_UseableCount => Assets.Load<Sprite>(FilePath + UseableCountSpritePath),
+        EBenefit.EB_BurnTime => Assets.Load<Sprite>(FilePath + BurnTimeSpritePath),
+        EBenefit.EB_GoldNum => ItemIcons.Gold(),
+        _ => null,
+    };
+
+    public static string AmountOf(EBenefit benefit, int value) => benefit is EBenefit.EB_CookTime or EBenefit.EB_BurnTime
+        ? LanguageManager.Instance.GetText(TextIds.Seconds, value)
+        : $"{value}";
+
     public void FillInfo(int upgredeID, EBenefit benefit, bool isMax, int nowMsg, int nextMsg)
     {
         (upgradePart.Active, maxPart.Active) = (!isMax, isMax);
-        nowTxt.Text = maxTxt.Text = Amount(nowMsg);
-        nextTxt.Text = Amount(nextMsg);
+        nowTxt.Text = maxTxt.Text = AmountOf(benefit, nowMsg);
+        nextTxt.Text = AmountOf(benefit, nextMsg);
         nameTxt.Node.Active = benefit != EBenefit.EB_None;
         if (nameTxt.Node.Active)
         {
@@ -45,20 +59,8 @@ public sealed class UpgradeBenefitItem : Component
                 : benefit == EBenefit.EB_CookTime && IsGrowing() ? TextIds.HowLongItLasts
                 : names[(int)benefit]);
         }
-        icon.Sprite = benefit switch
-        {
-            _ when upgredeID == HammerID => Assets.Load<Sprite>(FilePath + HammerSpritePath),
-            EBenefit.EB_CookTime => Assets.Load<Sprite>(FilePath + CookTimeSpritePath),
-            EBenefit.EB_UseableCount => Assets.Load<Sprite>(FilePath + UseableCountSpritePath),
-            EBenefit.EB_BurnTime => Assets.Load<Sprite>(FilePath + BurnTimeSpritePath),
-            EBenefit.EB_GoldNum => ItemIcons.Gold(),
-            _ => null,
-        };
+        icon.Sprite = IconOf(upgredeID, benefit);
         icon.Enabled = icon.Sprite is not null;
-
-        string Amount(int value) => benefit is EBenefit.EB_CookTime or EBenefit.EB_BurnTime
-            ? LanguageManager.Instance.GetText(TextIds.Seconds, value)
-            : $"{value}";
 
         // Nothing is upgraded to cook more slowly: such a time is that of a fire.
         bool IsGrowing() => isMax ? nowMsg > nextMsg : nowMsg < nextMsg;

@@ -79,6 +79,9 @@ public sealed class CircleClick
     /// <summary>A <see cref="HandType"/>.</summary>
     public int handtype { get; init; }
 
+    /// <summary>A <see cref="HandSide"/>.</summary>
+    public int handside { get; init; }
+
     /// <summary>A <see cref="CircleType"/>.</summary>
     public int circletype { get; init; }
 

@@ -46,6 +46,7 @@ public sealed class TutorialInfoTable : ConfigTable<TutorialInfo>
 
     public CircleClick? GetTriggerActionCircleClickParameter(int id) => GetTriggerActionParameter(id)?.circleClick;
     public HandType GetHandType(int id) => (HandType)(GetTriggerActionCircleClickParameter(id)?.handtype ?? 0);
+    public HandSide GetHandSide(int id) => (HandSide)(GetTriggerActionCircleClickParameter(id)?.handside ?? 0);
     public CircleType GetCircleType(int id) => (CircleType)(GetTriggerActionCircleClickParameter(id)?.circletype ?? 0);
     public string? GetCircleAssetPath(int id) => GetTriggerActionCircleClickParameter(id)?.assetPath;
     public string? GetCircleOtherAssetPath(int id) => GetTriggerActionCircleClickParameter(id)?.otherAssetPath;

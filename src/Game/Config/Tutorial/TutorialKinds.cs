@@ -81,6 +81,14 @@ public enum HandType
     DragSlider = 6,
 }
 
+/// <summary>The side from which the hand comes. From above it points at that corner of its target, so that the rest stays in sight.</summary>
+public enum HandSide
+{
+    LowerRight = 0,
+    UpperRight = 1,
+    UpperLeft = 2,
+}
+
 /// <summary>How a highlight is cut out.</summary>
 public enum CircleType
 {

@@ -27,8 +27,7 @@ public sealed class EventGetRewardPanel : Component
     {
         contest = over;
         int rank = contest.SelfRank;
-        RSP_TrophyImg.Sprite = Assets.Load<Sprite>($"events/trophy-{(rank is > 0 and < Trophies ? rank : Trophies)}");
-        RSP_RankImgTxt.Text = rank < Trophies ? "" : $"{rank}";
+        ShowTrophy(rank, RSP_TrophyImg, RSP_RankImgTxt);
         RSP_InformTxt.Text =
             rank == 1 ? LanguageManager.Instance.GetText(TextIds.ContestWon) : LanguageManager.Instance.GetText(TextIds.ContestPlace, rank);
         (Node.Active, Node.Opacity, T_BgBtn.Interactable) = (true, 0, false);
@@ -40,6 +39,13 @@ public sealed class EventGetRewardPanel : Component
             T_ToContinue.ScaleTo(1, 0.2f);
             T_BgBtn.Interactable = true;
         });
+    }
+
+    /// <summary>The first three places have trophies of their own; on the last one stands the place.</summary>
+    public static void ShowTrophy(int rank, Image trophy, Label place)
+    {
+        trophy.Sprite = Assets.Load<Sprite>($"events/trophy-{(rank is > 0 and < Trophies ? rank : Trophies)}");
+        place.Text = rank < Trophies ? "" : $"{rank}";
     }
 
     /// <summary>Pays the reward, and then shows it; nothing if none is due.</summary>

@@ -1,7 +1,9 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Events.Contests;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Save;
@@ -12,6 +14,8 @@ namespace Harborbite.Events.ScoreRank;
 /// <summary>What the cooking contest has brought: one reward for the player's league, and one for his place.</summary>
 public sealed class ActivityRewardPanel : StandardDialog
 {
+    [Child("BG/Trophy")] private readonly Image trophy = null!;
+    [Child("BG/Trophy/RankTxt")] private readonly Label rankTxt = null!;
     [Child("BG/DescriptionTxt")] private readonly Label message = null!;
     [Child("BG/LeagueTxt")] private readonly Label leagueTxt = null!;
     [Child("BG/CookingLevelRewardPanel")] private readonly Node leagueRewards = null!;
@@ -26,6 +30,7 @@ public sealed class ActivityRewardPanel : StandardDialog
             Reward.Package(CDManager.Table<CookingLevelInfoTable>().GetLevelTreasureBox(PlayerRuntimeData.GetCookingLevel()));
         IReadOnlyList<Reward> place =
             Reward.Package(CDManager.Table<ActivityInfoTable>().getRewardPackageFromLevel(ActivityInfoTable.contRankID, rank));
+        EventGetRewardPanel.ShowTrophy(rank, trophy, rankTxt);
         message.Text = LanguageManager.Instance.GetText(TextIds.ContestPlace, rank);
         leagueTxt.Text = LanguageManager.Instance.GetText(TextIds.CookingLeague, PlayerRuntimeData.GetCookingLevel());
         ItemList.Show(leagueRewards, league);

@@ -161,7 +161,7 @@ public sealed partial class Customer
     }
 
     private void CheckSatisfactionTutorial(float share) =>
-        BeginnerGuideManager.CheckTutorial(TriggerType.CustomeWaitLeft, (int)(share * 100), Display.Bar.Node);
+        BeginnerGuideManager.CheckTutorial(TriggerType.CustomeWaitLeft, (int)(share * 100), Display.Node);
 
     private void ShowDemandMenu()
     {

@@ -190,7 +190,7 @@ public sealed class CustomerManager : Component
     private static void ExplainSlowDrain(Customer customer)
     {
         if (!PlayerRuntimeData.IsOptionalBegginerGuideFinished(SlowDrainTutorial))
-            BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropMusicPlayer, customer.Display.Bar.Node);
+            BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropMusicPlayer, customer.Display.Node);
     }
 
     private Template SimpleRandomCustomer()

@@ -12,6 +12,7 @@ public sealed class Spotlight : Component
     private const float FadeSeconds = 0.2f;
     private const float Margin = 20;
     private const float CornerRadius = 56;
+    private const float CornerShare = 0.32f;
 
     /// <summary>A hole begins this much larger, and closes in on its target.</summary>
     private const float OpeningScale = 1.67f;
@@ -30,6 +31,7 @@ public sealed class Spotlight : Component
     /// <summary>Those of the last step, which stay lit while the shade lifts.</summary>
     private readonly List<Mark> leaving = [];
     private float swell = 1;
+    private HandSide side;
 
     /// <summary>What the step lights, and where its hands are: the parts of the screen that nothing may cover.</summary>
     public IEnumerable<Rect> Taken => marks.Select(mark => mark.Area)
@@ -51,6 +53,7 @@ public sealed class Spotlight : Component
             && (table.GetCircleType(step) == CircleType.CutoutWithLine || (other is not null && step != GuideSteps.SlowPatience));
         HandType gesture = table.GetFinishCondition(step) == (int)FinishCondition.DragSliderToMax ? HandType.None : table.GetHandType(step);
 
+        side = table.GetHandSide(step);
         foreach (Node target in BeginnerGuideManager.AllCurHighLightGos.Where(target => target.IsAlive()))
             Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), hasRing, PlayHandAnim(gesture));
 
@@ -103,9 +106,9 @@ public sealed class Spotlight : Component
             OpenHole(mark);
             if (mark.Hand is not { } hand || !mark.Target.IsAlive())
                 continue;
-            Vector2 middle = mark.Area.Center;
-            hand.ScreenPosition = middle;
-            CheckHandsFlip(hand, middle);
+            Vector2 tip = mark.Area.Center + TowardsCorner(side) * ScreenArea.Of(mark.Target).Size;
+            hand.ScreenPosition = tip;
+            CheckHandsFlip(hand, tip, side);
         }
     }
 
@@ -119,8 +122,17 @@ public sealed class Spotlight : Component
     }
 
     /// <summary>Near the screen's lower or right edge the hand comes from the other side.</summary>
-    private static void CheckHandsFlip(Node hand, Vector2 at) =>
-        hand.Scale = new Vector2(at.X + handReach.X > View.ScreenSize.X ? -1 : 1, at.Y < handReach.Y ? -1 : 1);
+    private static void CheckHandsFlip(Node hand, Vector2 at, HandSide side) => hand.Scale = new Vector2(
+        side == HandSide.UpperLeft || at.X + handReach.X > View.ScreenSize.X ? -1 : 1,
+        side != HandSide.LowerRight || at.Y < handReach.Y ? -1 : 1);
+
+    /// <summary>From the middle to where the hand points, as shares of the target.</summary>
+    private static Vector2 TowardsCorner(HandSide side) => side switch
+    {
+        HandSide.UpperRight => new(CornerShare, CornerShare),
+        HandSide.UpperLeft => new(-CornerShare, CornerShare),
+        _ => Vector2.Zero,
+    };
 
     private void Add(Node target, List<float> scale, Vector2 offset, bool hasRing, Node? hand) =>
         marks.Add(new Mark(target, new Vector2(scale[0], scale[1]), offset == Common.InvalidVector2 ? default : offset, hasRing, hand));
