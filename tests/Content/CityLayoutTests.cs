@@ -68,11 +68,14 @@ public sealed class CityLayoutTests : IDisposable
         [
             new() { Picture = "crossing", Route = [new(3000, 1700), new(3000, 2300)] },
             new() { Picture = "beside", Route = [new(0, 2200), new(4000, 2200)] },
+            new() { Picture = "barge", Route = [new(4250, 1950), new(4250, 2000)] },
             new() { Picture = "gull", Route = [new(0, 2000), new(4000, 2000)], Flies = true },
         ];
         city.Prop = [new() { Name = "rock", At = [new(500, 1800), new(1000, 2050)] }, new() { Name = "hut", At = [new(500, 1400)] }];
 
-        Assert.Equal(["crossing", "rock"], ShipRoute.Collisions(city, ground).Select(thing => thing.Picture));
+        var collisions = ShipRoute.Collisions(city, ground, picture => new Vector2(picture == "barge" ? 300 : 100, 60));
+
+        Assert.Equal(["crossing", "barge", "rock"], collisions.Select(thing => thing.Picture));
     }
 
     [Fact]

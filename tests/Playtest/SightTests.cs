@@ -41,6 +41,9 @@ public sealed class SightTests
     public void Every_map_shows_the_next_level_and_the_building_to_open() => AssertNoFlaws(Places.Ask(Places.Cities), MapWatch.FlawsIn);
 
     [Fact]
+    public void No_car_boat_or_bird_vanishes_in_view() => AssertNoFlaws(Places.Ask(Places.Cities), TrafficWatch.FlawsIn);
+
+    [Fact]
     public void Every_gift_that_the_next_level_waits_for_is_in_sight_on_arrival() =>
         AssertNoFlaws(Places.Ask(Places.Gifts), MapWatch.FlawsAtGift);
 

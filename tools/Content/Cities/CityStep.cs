@@ -60,7 +60,7 @@ public sealed class CityStep : ContentStep
             build.Fault(place, mistake);
         foreach ((int leg, Vector2 at) in ShipRoute.Groundings(city, ground))
             build.Fault(place, $"the ship runs aground on leg {leg}, at {at.X:0} {at.Y:0}");
-        foreach ((string picture, Vector2 at) in ShipRoute.Collisions(city, ground))
+        foreach ((string picture, Vector2 at) in ShipRoute.Collisions(city, ground, sprite => MapProps.SizeOf(build, sprite)))
             build.Fault(place, $"the ship runs through \"{picture}\" at {at.X:0} {at.Y:0}");
         foreach (Vector2 bubble in ShipRoute.BubblesBeforeShip(city))
             build.Fault(place, $"the bubble at {bubble.X:0} {bubble.Y:0} would cover the ship");

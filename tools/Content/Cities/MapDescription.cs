@@ -1,3 +1,4 @@
+using Harborbite.City.Decorations;
 using Harborbite.Content.Templates;
 
 namespace Harborbite.Content.Cities;
@@ -54,6 +55,9 @@ public sealed class PropRule
     /// <summary>The middles of the pictures' lower edges.</summary>
     public Vector2[] At { get; set; } = [];
 
+    /// <summary>The size of those that are put by hand.</summary>
+    public float Scale { get; set; } = 1;
+
     /// <summary>The clips that move them.</summary>
     public string? Clips { get; set; }
 
@@ -95,6 +99,9 @@ public sealed class TravellerDescription
 
     /// <summary>Pixels a second.</summary>
     public float Speed { get; set; } = 100;
+
+    /// <summary>Whether it goes back at the end of its route. If not, both ends are hidden: off the map or behind something.</summary>
+    public WayBack WayBack { get; set; }
 
     public float Scale { get; set; } = 1;
 

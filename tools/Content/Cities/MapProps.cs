@@ -39,24 +39,25 @@ internal static class MapProps
         List<Prop> props =
         [
             .. Table(build, map, file).Where(prop => !map.Buildings.Any(building => IsInYard(prop, building))),
-            .. map.Prop.SelectMany(rule => rule.At.Select(at => new Prop { Name = rule.Name, X = at.X, Y = at.Y })),
+            .. map.Prop.SelectMany(rule => rule.At.Select(at => new Prop { Name = rule.Name, X = at.X, Y = at.Y, Scale = rule.Scale })),
         ];
         Dictionary<string, Vector2> sizes = [];
-        props.AddRange(Scatter(build, map, ground, props, SizeOf));
+        props.AddRange(Scatter(build, map, ground, props, SizeOfProp));
         props.ForEach(prop => prop.Sprite = SpriteOf(prop.Name));
         return props;
 
-        string DrawingOf(string sprite) => build.PathOf($"{ArtStep.Folder}/{sprite}.svg");
-
         string SpriteOf(string name) =>
-            $"{SharedFolder}-{map.Id}/{name}" is var own && File.Exists(DrawingOf(own)) ? own : $"{SharedFolder}/{name}";
+            $"{SharedFolder}-{map.Id}/{name}" is var own && File.Exists(DrawingOf(build, own)) ? own : $"{SharedFolder}/{name}";
 
-        // A picture that is missing is reported with the scene's other references.
-        Vector2 SizeOf(string name) => sizes.TryGetValue(name, out Vector2 size) ? size : sizes[name] =
-            DrawingOf(SpriteOf(name)) is var drawing && File.Exists(drawing) && build.ReadXml(drawing) is { } svg
-                ? SvgPicture.SizeOf(svg)
-                : default;
+        Vector2 SizeOfProp(string name) =>
+            sizes.TryGetValue(name, out Vector2 size) ? size : sizes[name] = SizeOf(build, SpriteOf(name));
     }
+
+    /// <summary>A picture that is missing has none, and is reported with the scene's other references.</summary>
+    public static Vector2 SizeOf(ContentBuild build, string sprite) =>
+        DrawingOf(build, sprite) is var drawing && File.Exists(drawing) && build.ReadXml(drawing) is { } svg ? SvgPicture.SizeOf(svg) : default;
+
+    private static string DrawingOf(ContentBuild build, string sprite) => build.PathOf($"{ArtStep.Folder}/{sprite}.svg");
 
     /// <summary>Scattering a town takes long, so it is kept until the map's description, its ground or a picture's size changes.</summary>
     private static List<Prop> Scatter(

@@ -55,6 +55,7 @@ internal abstract class MapScene(MapDescription map, List<Vector2> levels, List<
             layer = traveller.Flies ? Common.SortLayerProduct : null,
             Route = List(traveller.Route.Select(MapDescription.OnCanvas).Select(Text)),
             traveller.Speed,
+            traveller.WayBack,
         },
         Picture("Picture", traveller.Picture, traveller.Scale, traveller.Flipped)
             .With(null, Moved(traveller.Clips), Heard(traveller.Sounds)));

@@ -11,8 +11,8 @@ internal static class ShipRoute
     /// <summary>Half the ship's width: the water that it needs on every side.</summary>
     private const float Clearance = 60;
 
-    /// <summary>How far boats and rocks keep from the ship's way.</summary>
-    private const float Berth = 75;
+    /// <summary>The room that the ship takes among boats and rocks: half its length, and the water before and behind its hull.</summary>
+    private static readonly Vector2 berth = new(140, 75);
 
     private const int Samples = 200;
 
@@ -54,22 +54,25 @@ internal static class ShipRoute
     }
 
     /// <summary>For each boat and each rock that the ship would run through, its picture and the place.</summary>
-    public static IEnumerable<(string Picture, Vector2 At)> Collisions(CityDescription city, MapGround ground)
+    public static IEnumerable<(string Picture, Vector2 At)> Collisions(CityDescription city, MapGround ground, Func<string, Vector2> sizeOf)
     {
         Vector2[] way = [.. city.Leg.Index().SelectMany(leg => WayOf(city, leg.Index))];
-        IEnumerable<(string Picture, IEnumerable<Vector2> Places)> afloat =
+        IEnumerable<(string Picture, float Length, IEnumerable<Vector2> Places)> afloat =
         [
-            .. city.Traveller.Where(traveller => !traveller.Flies).Select(traveller => (traveller.Picture, PointsOf(traveller.Route))),
-            .. city.Prop.Where(prop => !prop.Flat).Select(prop => (prop.Name, prop.At.AsEnumerable())),
+            .. city.Traveller.Where(boat => !boat.Flies)
+                .Select(boat => (boat.Picture, sizeOf(boat.Picture).X * boat.Scale, PointsOf(boat.Route))),
+            .. city.Prop.Where(prop => !prop.Flat).Select(prop => (prop.Name, 0f, prop.At.AsEnumerable())),
         ];
         return afloat.SelectMany(thing => thing.Places
-            .Where(place => !ground[MapGround.Land].Contains(place) && way.Any(at => Vector2.Distance(at, place) < Berth))
+            .Where(place => !ground[MapGround.Land].Contains(place) && way.Any(at => IsInBerth(place - at, thing.Length)))
             .Take(1).Select(place => (thing.Picture, place)));
     }
 
     /// <summary>The bubbles that would hang before the ship where it lies between two legs.</summary>
     public static IEnumerable<Vector2> BubblesBeforeShip(CityDescription city) => city.Bubbles
         .Where(bubble => city.Leg.Take(city.Restaurants.Count()).Any(leg => moored.Contains(bubble - leg.Through[^1])));
+
+    private static bool IsInBerth(Vector2 distance, float length) => (distance / (berth + new Vector2(length / 2, 0))).Length() < 1;
 
     private static IEnumerable<Vector2> WayOf(CityDescription city, int leg) =>
         PointsOf(leg == 0 ? city.Leg[0].Through : city.Leg[leg].Through.Prepend(city.Leg[leg - 1].Through[^1]));

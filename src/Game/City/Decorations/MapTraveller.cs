@@ -2,32 +2,90 @@ using Harborbite.Engine.Tweens;
 
 namespace Harborbite.City.Decorations;
 
-/// <summary>Sends a car, a boat or a bird along its route again and again, fading in and out at its ends. It faces left at rest.</summary>
+/// <summary>What a traveller does at the end of its route.</summary>
+public enum WayBack
+{
+    /// <summary>It is gone, and begins anew. So both ends have to be hidden.</summary>
+    None,
+
+    /// <summary>It comes about and goes back, as boats do.</summary>
+    Turned,
+
+    /// <summary>It goes back without turning, as trams do.</summary>
+    Backwards,
+}
+
+/// <summary>Sends a car, a boat or a bird along its route again and again. It faces left at rest.</summary>
 public sealed class MapTraveller : DepthSorted
 {
-    private const float FadeDistance = 90;
+    private const float TurnSeconds = 1.4f;
+
+    /// <summary>How much of its length a boat shows while it comes about.</summary>
+    private const float LeastWidth = 0.3f;
+
+    /// <summary>It keeps its side on a way that leads almost straight up or down.</summary>
+    private const float LeastSlant = 0.35f;
+
+    /// <summary>Before it goes back, it slows down over this distance to this share of its speed.</summary>
+    private const float Braking = 60, Crawl = 0.1f;
 
     private Spline spline = null!;
-    private float travelled;
+    private int direction = 1;
+
+    /// <summary>From 1, to the left, to -1.</summary>
+    private float side;
 
     public Vector2[] Route { get; set; } = [];
 
     /// <summary>The parent's units a second.</summary>
     public float Speed { get; set; } = 100;
 
+    public WayBack WayBack { get; set; }
+
+    /// <summary>How far along its route it is. It begins anywhere.</summary>
+    public float Travelled { get; set; }
+
+    public float RouteLength => spline.Length;
+
     protected override void Created()
     {
         spline = new Spline(Route);
-        travelled = Rng.Looks.Between(0, spline.Length);
-        Node.Scale = new Vector2(Route[^1].X > Route[0].X ? -1 : 1, 1);
+        Travelled = Rng.Looks.Between(0, RouteLength);
+        side = Route[^1].X > Route[0].X ? -1 : 1;
+        Node.Scale = new Vector2(side, 1);
     }
 
     protected override void Update(float seconds)
     {
-        travelled = (travelled + Speed * seconds) % spline.Length;
-        Node.LocalPosition = spline.At(travelled / spline.Length);
-        Node.Opacity = Math.Min(1, Math.Min(travelled, spline.Length - travelled) / FadeDistance);
+        Vector2 before = spline.At(Travelled / RouteLength);
+        Travelled += direction * Speed * seconds * (WayBack == WayBack.None ? 1 : Hurry());
+        if (Travelled < 0 || Travelled > RouteLength)
+            TurnBack();
+        Node.LocalPosition = spline.At(Travelled / RouteLength);
+        if (WayBack != WayBack.Backwards)
+            Face(Node.LocalPosition - before, seconds);
         base.Update(seconds);
+    }
+
+    private float Hurry() => Math.Clamp(Math.Min(Travelled, RouteLength - Travelled) / Braking, Crawl, 1);
+
+    private void TurnBack()
+    {
+        if (WayBack == WayBack.None)
+        {
+            Travelled %= RouteLength;
+            return;
+        }
+        Travelled = Math.Clamp(Travelled, 0, RouteLength);
+        direction = -direction;
+    }
+
+    private void Face(Vector2 way, float seconds)
+    {
+        float wanted = Math.Abs(way.X) > LeastSlant * way.Length() ? -Math.Sign(way.X) : MathF.CopySign(1, side);
+        float turn = 2 * seconds / TurnSeconds;
+        side += Math.Clamp(wanted - side, -turn, turn);
+        Node.Scale = new Vector2(MathF.CopySign(Math.Max(LeastWidth, Math.Abs(side)), side), 1);
     }
 }
 
