@@ -66,12 +66,12 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
             .Select(xml => (Xml: xml, Knobs: reader.FillValues(new SpecialLevel(), xml))).ToList();
         for (var level = recipe.FirstLevel; level <= recipe.LastLevel; level++)
         {
-            var knobs = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel) ?? recipe.At(level);
+            var block = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel);
             for (var subLevel = 1; subLevel <= recipe.SubLevels; subLevel++)
             {
                 var special = specials.Find(special => (special.Knobs.Level, special.Knobs.SubLevel) == (level, subLevel));
                 specials.Remove(special);
-                var plan = new RowPlan(city, knobs, level, subLevel, special.Knobs)
+                var plan = new RowPlan(city, block ?? recipe.At(level, subLevel), level, subLevel, special.Knobs)
                 {
                     Restaurant = recipe,
                     LastWord = row => ApplyRows(special.Xml, row),

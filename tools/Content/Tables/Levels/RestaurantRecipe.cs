@@ -123,18 +123,27 @@ public sealed record RestaurantRecipe
     public int UpgradeHintsFrom { get; set; }
 
     /// <summary>
-    /// The knobs of a level that no block changes. In a restaurant's opening even the easiest guests order enough for every pan that there
-    /// is, and wait until slow hands have cooked it; and nothing is asked or forbidden that wants more than one plate of each kind. The
-    /// first restaurant of all begins with a lesson in place of that.
+    /// The knobs of a row that no block changes. In a restaurant's opening nothing is asked or forbidden that wants several plates of each
+    /// kind. And even the easiest guests on the way to its keys order enough for every pan that there is, and wait until slow hands have
+    /// cooked it. The first restaurant of all begins with a lesson in place of that.
     /// </summary>
-    public RestaurantRecipe At(int level) => Id == Band.FirstRestaurant || level - FirstLevel >= Band.OpeningLevels ? this : this with
+    public RestaurantRecipe At(int level, int subLevel)
     {
-        Customers = new(10, 20),
-        DishesPerCustomer = new(1.8f, 3),
-        PatienceSeconds = new(45, PatienceSeconds.Y),
-        Goals = Goals.ConvertAll(goal => goal.IsForCombos || goal == LevelGoal.HoldOut ? goal.Plainer : goal),
-        Prohibitions = [Prohibition.None],
-    };
+        int index = level - FirstLevel;
+        if (Id == Band.FirstRestaurant || index >= Band.OpeningLevels)
+            return this;
+        RestaurantRecipe plain = this with
+        {
+            Goals = Goals.ConvertAll(goal => goal.IsForCombos || goal == LevelGoal.HoldOut ? goal.Plainer : goal),
+            Prohibitions = [Prohibition.None],
+        };
+        return subLevel > Keys[index % Keys.Count] ? plain : plain with
+        {
+            Customers = new(10, 20),
+            DishesPerCustomer = new(1.8f, 3),
+            PatienceSeconds = new(45, PatienceSeconds.Y),
+        };
+    }
 }
 
 /// <summary>What one row does differently from its restaurant's recipe.</summary>
