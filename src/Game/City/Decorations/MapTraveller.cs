@@ -18,7 +18,8 @@ public enum WayBack
 /// <summary>Sends a car, a boat or a bird along its route again and again. It faces left at rest.</summary>
 public sealed class MapTraveller : DepthSorted
 {
-    private const float TurnSeconds = 1.4f;
+    /// <summary>How far it would go while it turns, so that a car turns quicker than a boat.</summary>
+    private const float TurningWay = 40;
 
     /// <summary>How much of its length a boat shows while it comes about.</summary>
     private const float LeastWidth = 0.3f;
@@ -52,20 +53,22 @@ public sealed class MapTraveller : DepthSorted
         spline = new Spline(Route);
         Travelled = Rng.Looks.Between(0, RouteLength);
         side = Route[^1].X > Route[0].X ? -1 : 1;
-        Node.Scale = new Vector2(side, 1);
+        FaceAhead();
     }
 
     protected override void Update(float seconds)
     {
-        Vector2 before = spline.At(Travelled / RouteLength);
+        Vector2 before = At(Travelled);
         Travelled += direction * Speed * seconds * (WayBack == WayBack.None ? 1 : Hurry());
         if (Travelled < 0 || Travelled > RouteLength)
             TurnBack();
-        Node.LocalPosition = spline.At(Travelled / RouteLength);
+        Node.LocalPosition = At(Travelled);
         if (WayBack != WayBack.Backwards)
             Face(Node.LocalPosition - before, seconds);
         base.Update(seconds);
     }
+
+    private Vector2 At(float distance) => spline.At(distance / RouteLength);
 
     private float Hurry() => Math.Clamp(Math.Min(Travelled, RouteLength - Travelled) / Braking, Crawl, 1);
 
@@ -74,16 +77,19 @@ public sealed class MapTraveller : DepthSorted
         if (WayBack == WayBack.None)
         {
             Travelled %= RouteLength;
+            FaceAhead();
             return;
         }
         Travelled = Math.Clamp(Travelled, 0, RouteLength);
         direction = -direction;
     }
 
+    private void FaceAhead() => Face(At(Travelled + 1) - At(Travelled), float.MaxValue);
+
     private void Face(Vector2 way, float seconds)
     {
         float wanted = Math.Abs(way.X) > LeastSlant * way.Length() ? -Math.Sign(way.X) : MathF.CopySign(1, side);
-        float turn = 2 * seconds / TurnSeconds;
+        float turn = 2 * Speed * seconds / TurningWay;
         side += Math.Clamp(wanted - side, -turn, turn);
         Node.Scale = new Vector2(MathF.CopySign(Math.Max(LeastWidth, Math.Abs(side)), side), 1);
     }

@@ -1,6 +1,6 @@
 namespace Harborbite.City.Upgrades;
 
-/// <summary>Sets out cards in centred rows, as large as the room allows: many are narrow, and a few are large and have room for more.</summary>
+/// <summary>Sets out cards in centred rows, as large as the room allows: many are narrow, and a few have room for more.</summary>
 internal sealed class Shelf
 {
     private const float Gap = 14;

@@ -144,7 +144,7 @@ public abstract class UpgradableObject : Component
 
     private void ShowBenefits()
     {
-        List<(UpgradeBenefitItem.EBenefit, int Now, int Other)> shown = [.. Upgrade.Benefits.Where(benefit => benefit.Now != benefit.Other)];
+        var shown = Upgrade.Benefits.Where(benefit => benefit.Now != benefit.Other).ToList();
         foreach ((int index, Node chip) in benefits.Children.Index())
         {
             chip.Active = index < shown.Count;

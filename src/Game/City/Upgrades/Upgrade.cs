@@ -46,8 +46,8 @@ public sealed record Upgrade(IUpgradeInfo Row)
         IsDevice ? [] : [.. CDManager.Table<IngredientInfoTable>().CompanionsOf(Row.id).Select(row => new Upgrade(row))];
 
     /// <summary>
-    /// The numbers that its steps change: as they are, and as the next step makes them. At the top there is none, and the last step is the one
-    /// to compare with.
+    /// The numbers that its steps change: as they are, and as the next step makes them. At the top there is none, and the last step is the
+    /// one to compare with.
     /// </summary>
     public IEnumerable<(UpgradeBenefitItem.EBenefit Kind, int Now, int Other)> Benefits
     {

@@ -81,7 +81,7 @@ public enum HandType
     DragSlider = 6,
 }
 
-/// <summary>The side from which the hand comes. From above it points at that corner of its target, so that the rest stays in sight.</summary>
+/// <summary>Whence the hand comes. From above it points at that corner of its target, so that the rest stays in sight.</summary>
 public enum HandSide
 {
     LowerRight = 0,
