@@ -117,12 +117,10 @@ internal sealed class RecipeReader
         if (marks.Count == 0)
             throw e.Mistake("\"notes\" holds no note");
         Instrument[] players = [.. Notation.Words(e.Required("on")).Select(name => FindInstrument(e, name))];
-        return new Phrase(players[0],
-        [
-            .. from mark in marks
-               from name in mark.Sign.Split('+')
-               select (mark.Beat * step, player with { Hertz = Pitch.Hertz(Pitch.Parse(name)), Seconds = hold ?? mark.Beats * step }),
-        ]) { Substitutes = players };
+        var notes = from mark in marks
+                    from name in mark.Sign.Split('+')
+                    select (mark.Beat * step, player with { Hertz = Pitch.Hertz(Pitch.Parse(name)), Seconds = hold ?? mark.Beats * step });
+        return new Phrase(players[0], [.. notes]) { Substitutes = players };
     }
 
     private Repeat ReadRepeat(StrictElement e) =>
