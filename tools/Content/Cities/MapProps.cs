@@ -55,7 +55,9 @@ internal static class MapProps
 
     /// <summary>A picture that is missing has none, and is reported with the scene's other references.</summary>
     public static Vector2 SizeOf(ContentBuild build, string sprite) =>
-        DrawingOf(build, sprite) is var drawing && File.Exists(drawing) && build.ReadXml(drawing) is { } svg ? SvgPicture.SizeOf(svg) : default;
+        DrawingOf(build, sprite) is var drawing && File.Exists(drawing) && build.ReadXml(drawing) is { } svg
+            ? SvgPicture.SizeOf(svg)
+            : default;
 
     private static string DrawingOf(ContentBuild build, string sprite) => build.PathOf($"{ArtStep.Folder}/{sprite}.svg");
 
