@@ -154,10 +154,10 @@ public sealed class FestivalMapTests : IDisposable
     public void The_map_tells_which_devices_a_win_has_made_better()
     {
         game.EnterFestival(1);
-        game.WinFestivalLevel(2);
+        game.WinFestivalLevel(1);
         game.WaitFor("BetterKitchen");
-        Assert.Equal(["Better equipment!", "Chicken Ovens", "Chicken Platters"], game.Texts("BetterKitchen"));
-        Play(3, LevelEnding.Lost);
+        Assert.Equal(["Better equipment!", "Chicken Ovens", "Chicken Platters", "Grenadine Urn"], game.Texts("BetterKitchen"));
+        Play(2, LevelEnding.Lost);
         game.Seconds(2);
         Assert.False(game.IsShown("BetterKitchen"));
     }

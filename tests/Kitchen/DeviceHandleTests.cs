@@ -70,7 +70,7 @@ public sealed class DeviceHandleTests : KitchenPlay
             """);
         Running.PlayRunningAnim(isAddOverCookTime: true);
         Running.PlayEndAnim();
-        Game.Seconds(14.8);
+        Game.Seconds(13.8);
         Assert.Equal(working, Shown());
 
         Game.Seconds(0.4);

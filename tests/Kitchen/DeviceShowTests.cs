@@ -41,7 +41,7 @@ public static class DeviceShowTests
     public sealed class LosAngeles() : Shows(city: 1)
     {
         [Theory]
-        [InlineData(10, "Batter", "Batter/Body/Picture", "jiaomianhu", 4)]
+        [InlineData(10, "Batter", "Batter/Body/Picture", "jiaomianhu", 3)]
         [InlineData(40, "SaladMachine", "SaladMachine/Cut", "work", 2)]
         public void A_show_lasts_its_time_and_waits_through_a_pause(int level, string tap, string path, string clip, double seconds) =>
             AssertLastsThroughAPause(level, tap, path, clip, seconds);
@@ -140,20 +140,6 @@ public static class DeviceShowTests
 
             Assert.Equal(shows, Game.Find($"Kitchen/{name}").GetBelow<NewDeviceAnimHandle>() is not null);
         }
-
-        [Fact]
-        public void Food_stays_in_front_of_a_new_grill_that_presents_itself()
-        {
-            Open(15);
-            Game.Seconds(1);
-            Node grill = Game.Find("LambGrills1");
-            Node food = grill.Child("meatcenter");
-            Assert.Equal((Common.SortLayerUI, Common.SortLayerUI), (grill.Layer, food.Layer));
-            Assert.True(food.Order > grill.Order);
-
-            Game.Seconds(3);
-            Assert.Equal((null, Common.SortLayerProduct), (grill.Layer, food.Layer));
-        }
     }
 
     public sealed class London() : Shows(city: 2)
@@ -164,6 +150,20 @@ public static class DeviceShowTests
         [InlineData(90, "Urn", "Cups/Cups3/Tea", "shui", 2)]
         public void A_show_lasts_its_time_and_waits_through_a_pause(int level, string tap, string path, string clip, double seconds) =>
             AssertLastsThroughAPause(level, tap, path, clip, seconds);
+
+        [Fact]
+        public void Food_stays_in_front_of_a_new_pan_that_presents_itself()
+        {
+            Game = GameDriver.InLevel(new LevelStart(13, City: 7) { Change = Quieten });
+            Game.Seconds(1);
+            Node pan = Game.Find("Pans1");
+            Node food = pan.Child("meatcenter");
+            Assert.Equal((Common.SortLayerUI, Common.SortLayerUI), (pan.Layer, food.Layer));
+            Assert.True(food.Order > pan.Order);
+
+            Game.Seconds(3);
+            Assert.Equal((null, Common.SortLayerProduct), (pan.Layer, food.Layer));
+        }
 
         [Fact]
         public void Fruit_falls_only_into_empty_bowls()

@@ -61,8 +61,8 @@ public sealed class CookTests
     }
 
     [Theory]
-    [InlineData(6, Upgrades.Recommended)]
-    [InlineData(6, Upgrades.Full)]
+    [InlineData(7, Upgrades.Recommended)]
+    [InlineData(7, Upgrades.Full)]
     [InlineData(9, Upgrades.Full)]
     public void The_first_restaurant_asks_for_no_more_gold_than_its_orders_cost(int level, Upgrades upgrades)
     {

@@ -128,12 +128,13 @@ public sealed class TutorialTests
         LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
         TutorialInfoTable steps = CDManager.Table<TutorialInfoTable>();
 
-        // What a machine makes by itself is there soon after the level has begun, and its lesson waits for that.
+        // What a machine makes by itself is there soon after the level has begun, and its lesson waits for that. Others wait for an order.
         HashSet<(int Restaurant, int Level)> taughtWithFood =
         [
             .. CDManager.Table<IngredientInfoTable>().Rows
-                .Where(food => steps.GetIDFromTriggerParameter(TriggerType.FoodCooked, food.id) > 0
-                    && KitchenDescription.Of(food.region).Machines.Exists(machine => machine.Repeats && machine.Makes == food.num))
+                .Where(food => steps.GetIDFromTriggerParameter(TriggerType.FoodOrdered, food.id) > 0
+                    || (steps.GetIDFromTriggerParameter(TriggerType.FoodCooked, food.id) > 0
+                        && KitchenDescription.Of(food.region).Machines.Exists(machine => machine.Repeats && machine.Makes == food.num)))
                 .Select(food => (food.region, food.minLevel)),
         ];
         var devices = CDManager.Table<MachineInfoTable>().MachineInfo

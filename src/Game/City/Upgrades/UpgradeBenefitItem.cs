@@ -49,7 +49,8 @@ public sealed class UpgradeBenefitItem : Component
 
     public void FillInfo(int upgredeID, EBenefit benefit, bool isMax, int nowMsg, int nextMsg)
     {
-        (upgradePart.Active, maxPart.Active) = (!isMax, isMax);
+        bool changes = !isMax && nowMsg != nextMsg;
+        (upgradePart.Active, maxPart.Active) = (changes, !changes);
         nowTxt.Text = maxTxt.Text = AmountOf(benefit, nowMsg);
         nextTxt.Text = AmountOf(benefit, nextMsg);
         nameTxt.Node.Active = benefit != EBenefit.EB_None;

@@ -176,7 +176,8 @@ public sealed partial class Customer
     private void OnMenuShown()
     {
         IsShowMenuOver = true;
-        foreach (int food in DemandList.SelectMany(demand => CDManager.Table<DishInfoTable>().GetComponentIngredient(demand.DemandProductID)))
+        var dishes = CDManager.Table<DishInfoTable>();
+        foreach (int food in DemandList.SelectMany(demand => dishes.GetComponentIngredient(demand.DemandProductID)))
             BeginnerGuideManager.CheckTutorialInTurn(TriggerType.FoodOrdered, food);
     }
 

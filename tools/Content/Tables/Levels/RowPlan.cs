@@ -42,12 +42,12 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     /// <summary>The dynamic difficulty at which the row is tuned. From the second city on, it is at its highest.</summary>
     public float UsualDifficulty => City == FirstCity ? Levels.UsualDifficulty.After(Level - 1) : 1;
+
     /// <summary>
-    /// The first keys of a restaurant are won against a clock: then guests come as fast as anybody can cook, and there are more of them than
-    /// slow hands need.
+    /// The first keys of a restaurant are won against a clock: then guests come as fast as anybody can cook, and there are more of them
+    /// than slow hands need.
     /// </summary>
     public LevelGoal Goal => Special?.Goal ?? (IsInOpeningCrowd ? PlannedGoal.AgainstClock : PlannedGoal);
-
     public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), IsInOpening);
 
     /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
@@ -122,7 +122,8 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     private double KeyWins => IsInOpening ? 1 : keyWins[Beat + 1];
     private double ThirdStarWins => MainIndex < GentleLevels ? OpeningThirdStarWins : thirdStarWins[Beat + 1];
 
-    private T? News<T>() where T : struct, Enum => Enum.GetValues<T>().Where(rule => IsNews($"{rule}")).Select(rule => (T?)rule).FirstOrDefault();
+    private T? News<T>() where T : struct, Enum =>
+        Enum.GetValues<T>().Where(rule => IsNews($"{rule}")).Select(rule => (T?)rule).FirstOrDefault();
 
     /// <summary>Whoever is after the key meets what is new in a main level at once.</summary>
     private bool IsNews(string rule) => SubLevel == 1 && Restaurant.News.GetValueOrDefault(rule) == Level;
