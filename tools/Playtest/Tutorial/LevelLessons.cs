@@ -70,7 +70,9 @@ public static class LevelLessons
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {
         (EnterGameScene or FoodCooked, var id) when level.id == id => true,
-        (FoodCooked or FoodOrdered, var food) => food < FirstLevelId && food / DevicesPerRestaurant % 100 == level.region
+        (FoodCooked, var food) => food < FirstLevelId && food / DevicesPerRestaurant % 100 == level.region
+            && CDManager.Table<IngredientInfoTable>().GetUsableLevel(food) <= level.lvl,
+        (FoodOrdered, var food) => CDManager.Table<IngredientInfoTable>().GetIngredientRegion(food) == level.region
             && CDManager.Table<IngredientInfoTable>().GetUsableLevel(food) <= level.lvl,
         (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region
             && CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(FirstDeviceId + device) <= level.lvl,

@@ -66,11 +66,11 @@ public sealed class SeasonStop : IGalleryStop
         TakeDebts(game, album, month.AddMonths(3));
     }
 
-    /// <summary>What the last season still owes, on both tracks, comes with the next.</summary>
+    /// <summary>What a season still owes when it is over, on both tracks, comes with the next map.</summary>
     private static void TakeDebts(GameDriver game, Album album, DateTime nextSeason)
     {
         game.Restart(nextSeason - Global.GetServerTimeUtc());
-        Begin(game);
+        game.WaitForLogin();
         game.EnterCity(keys: 24);
         game.WaitFor(Common.RewardsPanel);
         album.TakeAfter(2, "debts");
