@@ -10,17 +10,19 @@ internal static class FullScreen
 {
     private const string Key = "FullScreen";
 
-    /// <summary>How long the window may wait for the settings.</summary>
+    /// <summary>So long the first picture waits for the settings. On a busy computer they may come later.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.2);
 
     private static bool HasSettings => Session.Get<StoredFiles>() is { IsDone: true, Refused: null };
 
-    public static bool WasOn()
+    /// <summary>Null as long as the settings have not been read.</summary>
+    public static bool? WasOn => HasSettings ? StoredSettings.GetInt(Key) != 0 : null;
+
+    public static void AwaitSettings()
     {
         StoredFiles files = Session.Get<StoredFiles>();
         files.Read();
         files.GiveTime(patience);
-        return HasSettings && StoredSettings.GetInt(Key) != 0;
     }
 
     public static void Remember(bool isOn)

@@ -19,6 +19,7 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
     private readonly FramePacer pacer = new();
     private readonly PictureRate pictures = new(window);
     private readonly Leftovers leftovers = new(app, window);
+    private bool hasReturned;
 
     public static void Play(LaunchOptions options, LogFile log)
     {
@@ -103,11 +104,10 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         using var held = new HeldWindow(PlayWhileHeld);
         window.Show();
 
-        // Under some window managers a window stays black and deaf that was in full screen before it was shown.
-        if (FullScreen.WasOn())
-            window.ToggleFullScreen();
+        FullScreen.AwaitSettings();
         while (!app.WantsToQuit)
         {
+            ReturnToFullScreen();
             PlayFrame(pacer.NextFrame(pictures.FramesPerSecond, window.RefreshRate));
             while (app.IsPaused && !app.WantsToQuit)
                 Idle();
@@ -115,6 +115,16 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
 
         // Whatever the disk takes for the last save, the player has closed the game.
         window.Hide();
+    }
+
+    /// <summary>Under some window managers a window stays black and deaf that was in full screen before it was shown.</summary>
+    private void ReturnToFullScreen()
+    {
+        if (hasReturned || FullScreen.WasOn is not { } wasOn)
+            return;
+        hasReturned = true;
+        if (wasOn)
+            window.ToggleFullScreen();
     }
 
     /// <summary>The clocks are set right before the game hears that it is back, or that it is being closed.</summary>

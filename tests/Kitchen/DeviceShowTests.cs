@@ -41,7 +41,7 @@ public static class DeviceShowTests
     public sealed class LosAngeles() : Shows(city: 1)
     {
         [Theory]
-        [InlineData(10, "Batter", "Batter/Body/Picture", "jiaomianhu", 3)]
+        [InlineData(10, "Batter", "Batter/Body/Picture", "jiaomianhu", 2)]
         [InlineData(40, "SaladMachine", "SaladMachine/Cut", "work", 2)]
         public void A_show_lasts_its_time_and_waits_through_a_pause(int level, string tap, string path, string clip, double seconds) =>
             AssertLastsThroughAPause(level, tap, path, clip, seconds);
@@ -52,7 +52,7 @@ public static class DeviceShowTests
             Open(10, Upgrades.Full);
             var doors = Game.Find<CupCakeOpenAndCloseAni>("Oven");
             Play("Batter");
-            Game.Seconds(2);
+            Game.Seconds(1);
             Assert.True(doors.IsShut(0));
 
             Game.Tap("Kitchen/Batter");

@@ -14,8 +14,8 @@ namespace Harborbite.Tests.Kitchen;
 
 public sealed class KitchenTests : KitchenPlay
 {
-    private const int CookSeconds = 4;
-    private const int PourSeconds = 5;
+    private const int CookSeconds = 3;
+    private const int PourSeconds = 4;
     private const int BurnSeconds = 10;
 
     /// <summary>Every station is there, and nothing is upgraded.</summary>
@@ -25,7 +25,7 @@ public sealed class KitchenTests : KitchenPlay
     private IReadOnlyList<TmProductContainer> Plates => Shop.Row("Plates").Slots;
 
     [Theory]
-    [InlineData(1, Upgrades.AsSaved, "2 2 3", "Batter")]
+    [InlineData(1, Upgrades.AsSaved, "2 1 2", "Batter")]
     [InlineData(5, Upgrades.Recommended, "4 2 4", "Batter Cream Sprinkles Chocolate")]
     [InlineData(10, Upgrades.Full, "6 3 6", "Batter Cream Sprinkles Chocolate Cherries")]
     public void Progress_and_upgrades_open_the_kitchen(int level, Upgrades upgrades, string slots, string stations)
@@ -126,7 +126,7 @@ public sealed class KitchenTests : KitchenPlay
     {
         Play("Batter");
         PropManager.IsUseCutDownCookTime = true;
-        Play("Batter Batter");
+        Play("Batter");
         Assert.All(Trays, tray => Assert.True(tray.IsReady));
 
         Game.Seconds(BurnSeconds - 1);

@@ -101,6 +101,9 @@ public sealed class StoredFiles : IPending
             : null;
     }
 
+    /// <summary>Whether there was any of that when the game began, held or not.</summary>
+    public bool HadSecond(string path) => IsLeftOut(path) || At(path).Lines.Any();
+
     /// <summary>Begins to look whether a file that was left out can be read by now.</summary>
     public void LookAgain(string path)
     {

@@ -18,6 +18,9 @@ public static class SecondSave
         /// <summary>The loaded save is the one that began, or went on from an older copy, while the other was held.</summary>
         public static bool IsPlayedMeanwhile => Files.IsLeftOut(Path);
 
+        /// <summary>There may be a save that is not played.</summary>
+        public static bool HadSecondSave => Files.HadSecond(Path);
+
         /// <summary>
         /// The save that is not played, if the player has one to choose; and begins to look for it again if it is still held. One in which
         /// nothing was achieved, or nothing else, is no choice.

@@ -19,6 +19,8 @@ public sealed class SaveNotices : Component
     private static bool CanBeShown => Global.GameInitialized && Scenes.Kind != SceneKind.Level && !Input.IsLocked
         && !BackKey.IsBackKeyBarred && BackKey.TopPanel() is null && Global.Title?.IsLeaving != true;
 
+    private bool? mayOffer;
+
     protected override void Start() => Every(0, SecondsBetweenLooks, OfferSecondSave);
 
     protected override void Update(float seconds)
@@ -27,9 +29,11 @@ public sealed class SaveNotices : Component
             Common.ShowMessage(notice.TitleKey, notice.MessageKey);
     }
 
-    private static void OfferSecondSave()
+    private void OfferSecondSave()
     {
-        if (CanBeShown && !BeginnerGuideManager.IsTutorialOpening && PlayerRuntimeData.FindSecondSave() is { } second)
+        if (Global.GameInitialized)
+            mayOffer ??= PlayerRuntimeData.HadSecondSave;
+        if (mayOffer == true && CanBeShown && !BeginnerGuideManager.IsTutorialOpening && PlayerRuntimeData.FindSecondSave() is { } second)
             UIManager.Open(new ReplaceProgressDialog.Args(second));
     }
 }

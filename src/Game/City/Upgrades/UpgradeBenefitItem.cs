@@ -49,8 +49,7 @@ public sealed class UpgradeBenefitItem : Component
 
     public void FillInfo(int upgredeID, EBenefit benefit, bool isMax, int nowMsg, int nextMsg)
     {
-        bool changes = !isMax && nowMsg != nextMsg;
-        (upgradePart.Active, maxPart.Active) = (changes, !changes);
+        (upgradePart.Active, maxPart.Active) = (!isMax, isMax);
         nowTxt.Text = maxTxt.Text = AmountOf(benefit, nowMsg);
         nextTxt.Text = AmountOf(benefit, nextMsg);
         nameTxt.Node.Active = benefit != EBenefit.EB_None;
