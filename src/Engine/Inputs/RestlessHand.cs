@@ -20,6 +20,10 @@ internal sealed class RestlessHand
 
     /// <summary>The first of them chose something, such as a level on a map, and did not just go on.</summary>
     private bool hasChosen;
+
+    /// <summary>The first of them has had its answer elsewhere. Those that follow soon after were for that too, and later ones are not.</summary>
+    private bool isAnswered;
+    private double countedAt = double.NegativeInfinity;
     private Vector2 place;
 
     public double TouchedAt { get; private set; } = double.NegativeInfinity;
@@ -29,13 +33,18 @@ internal sealed class RestlessHand
     {
         Node? meant = Means(at, met) ? met : null;
         if (!GoesOn(at))
+        {
             (aims, hasChosen) = (HitTest.PressedAround(at, PlaceSize), TakesClicks(met) && !IsAnywhere(met) && !LeadsOn(met));
+            isAnswered = false;
+        }
+        if (!isAnswered)
+            countedAt = Time.Unscaled;
         (place, TouchedAt) = (at, Time.Unscaled);
         return meant;
     }
 
     /// <summary>The last press was meant for none of the controls.</summary>
-    public void Forget() => aims = [];
+    public void Forget() => (aims, isAnswered) = ([], true);
 
     /// <summary>Whether a press that began now would be meant for what it meets there.</summary>
     public bool Means(Vector2 at, Node? met)
@@ -61,5 +70,5 @@ internal sealed class RestlessHand
 
     private static bool LeadsOn(Node met) => met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
 
-    private bool GoesOn(Vector2 at) => Time.Unscaled - TouchedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
+    private bool GoesOn(Vector2 at) => Time.Unscaled - countedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
 }

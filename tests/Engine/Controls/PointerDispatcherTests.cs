@@ -157,6 +157,26 @@ public sealed class PointerDispatcherTests : PointerTest
         Assert.Equal(2, heard.Count);
     }
 
+    /// <summary>As after a voyage on the map, which a click shortens.</summary>
+    [Fact]
+    public void Who_hurries_a_moment_and_clicks_on_is_heard_half_a_second_later()
+    {
+        Button button = OnCanvas("""<Button name="A" size="200"/>""").Child<Button>("A");
+        button.Clicked.Add(() => heard.Add("click"));
+
+        Input.IsLocked = true;
+        Click(0, 0);
+        PointerDispatcher.TakeKeptClick();
+        Input.IsLocked = false;
+        for (int click = 0; click < 3; click++)
+        {
+            Seconds(0.28);
+            Click(0, 0);
+        }
+
+        Assert.Equal(2, heard.Count);
+    }
+
     [Fact]
     public void Who_misses_a_button_by_a_little_is_heard_by_it_at_once()
     {

@@ -3,7 +3,7 @@ using Harborbite.Engine.Inputs;
 namespace Harborbite.UI.Widgets;
 
 /// <summary>
-/// On a button that spends something. If it came where the player has just clicked, the body of its panel opens a little higher or lower.
+/// On a button that spends something. If it came where the player has just clicked, or right beside, the body of its panel opens a little higher or lower.
 /// </summary>
 public sealed class KeepsFromPointer : Component
 {
@@ -54,7 +54,7 @@ public sealed class KeepsFromPointer : Component
 
     private static float WayOut(Rect place, Vector2 pointer, float margin)
     {
-        if (!place.Contains(pointer))
+        if (!Rect.Around(place.Center, place.Size + new Vector2(2 * margin)).Contains(pointer))
             return 0;
         (float up, float down) = (pointer.Y - place.Min.Y, place.Max.Y - pointer.Y);
         return up < down ? up + margin : -down - margin;
