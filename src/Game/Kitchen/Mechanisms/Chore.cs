@@ -43,7 +43,7 @@ public sealed class Chore : Component
         if (timer.Step(seconds) || (KitchenState.CooksAtOnce && Taps == 0 && usesLeft < Uses))
         {
             Renew();
-            KitchenEffects.Squash(Node.Require<TmDevice>().Body);
+            KitchenEffects.Squash(Node);
         }
         else if (timer.IsRunning)
             clock?.ShowCooking(timer.Share);
@@ -73,7 +73,7 @@ public sealed class Chore : Component
         if (!WantsTap)
             return beat.IsRunning;
         tapsLeft--;
-        KitchenEffects.Squash(Node.Require<TmDevice>().Body);
+        KitchenEffects.Squash(Node);
         KitchenEffects.PlaySound(spec.Sound, Node);
         ShowParts();
         beat.Start(spec.TapSeconds);
