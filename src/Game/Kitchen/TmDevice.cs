@@ -59,8 +59,8 @@ public sealed class TmDevice : Component
     /// <summary>Its picture.</summary>
     public Node Body => Node.Find("Body") ?? Node;
 
-    /// <summary>What moves when it is tapped: its picture, and with a chore also the parts on that, as a parcel on its plate.</summary>
-    public Node Springy => Node.Get<Chore>() is null ? Body : Node;
+    /// <summary>What moves when it is tapped: its picture, together with the parts that lie on it, as a parcel on its plate.</summary>
+    public Node Springy => Node.Get<Chore>() is { HasParts: true } ? Node : Body;
 
     private static int ShopType => PlayerRuntimeData.LevelRegion;
 
