@@ -59,7 +59,7 @@ public static class KitchenEffects
     /// <summary>Shows a station or a machine at work, with its sound.</summary>
     public static void Work(SourceSpec fixture, Node node, float seconds = 0)
     {
-        Squash(node.Require<TmDevice>().Body);
+        Squash(node.Require<TmDevice>().Springy);
         node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(Math.Max(StirSeconds, seconds));
         PlaySound(fixture.Sound, node);
     }

@@ -4,6 +4,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Kitchen.TmTouch;
 using Harborbite.Save;
 
@@ -55,8 +56,11 @@ public sealed class TmDevice : Component
         ? (KitchenState.DeviceLevel(DeviceGameID) - 1) * Common.MaxVaildDeviceLv + KitchenState.IngredientLevel(IngredientGameID) - 1
         : GetItemLevel() - 1;
 
-    /// <summary>Its picture, which moves when it is tapped.</summary>
+    /// <summary>Its picture.</summary>
     public Node Body => Node.Find("Body") ?? Node;
+
+    /// <summary>What moves when it is tapped: its picture, together with the parts that lie on it, as a parcel on its plate.</summary>
+    public Node Springy => Node.Get<Chore>() is { HasParts: true } ? Node : Body;
 
     private static int ShopType => PlayerRuntimeData.LevelRegion;
 

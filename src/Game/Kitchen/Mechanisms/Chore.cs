@@ -17,6 +17,9 @@ public sealed class Chore : Component
     /// <summary>Says whether there is nothing to work on yet: no parcel that could be unwrapped.</summary>
     public Func<bool>? MustWait { get; set; }
 
+    /// <summary>Whether parts of its fixture show its state.</summary>
+    public bool HasParts => parts is not [];
+
     private readonly WorkTimer timer = new();
     private readonly WorkTimer beat = new();
     private bool wasWaiting;
@@ -43,7 +46,7 @@ public sealed class Chore : Component
         if (timer.Step(seconds) || (KitchenState.CooksAtOnce && Taps == 0 && usesLeft < Uses))
         {
             Renew();
-            KitchenEffects.Squash(Node.Require<TmDevice>().Body);
+            KitchenEffects.Squash(Node.Require<TmDevice>().Springy);
         }
         else if (timer.IsRunning)
             clock?.ShowCooking(timer.Share);
@@ -73,7 +76,7 @@ public sealed class Chore : Component
         if (!WantsTap)
             return beat.IsRunning;
         tapsLeft--;
-        KitchenEffects.Squash(Node.Require<TmDevice>().Body);
+        KitchenEffects.Squash(Node.Require<TmDevice>().Springy);
         KitchenEffects.PlaySound(spec.Sound, Node);
         ShowParts();
         beat.Start(spec.TapSeconds);
