@@ -13,7 +13,7 @@ public sealed class ClickTrial
 {
     private const double RestSeconds = 0.6;
     private const double OutcomeSeconds = 2.5;
-    private const double PatienceSeconds = 5;
+    private const double PatienceSeconds = 30;
 
     /// <summary>How far beside the button the hand comes down, and how far within it once it has corrected itself.</summary>
     private const float Miss = 6, Correction = 8;
