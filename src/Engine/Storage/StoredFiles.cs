@@ -89,13 +89,7 @@ public sealed class StoredFiles : IPending
                 && FindSecond(path) is { } only)
                 Reunite(path, only, () => FileWriter.For(path).Replace(only.Content));
 
-            // Only between two saves does the player choose. Until he has, an empty one says that the file counts again.
-            bool isOver = !IsLeftOut(path) && !required.Exists(file => file.Path == path && !file.OrBackup);
-            bool isOpen = !isOver && look.Lines.Any(line => At(line).Content is not []);
-            foreach (string line in look.Lines.Where(line => !isOpen && !At(line).IsHeld))
-                FileWriter.Remove(line, FileWriter.For(path));
-            if (isOpen && !IsLeftOut(path) && NewestLine(look) is not null)
-                FileWriter.For(NextLine(path, look)).Replace([]);
+            TidyUp(path, look.Lines);
         }
     }
 
@@ -171,6 +165,19 @@ public sealed class StoredFiles : IPending
         NewestLine(At(file.Path)) is { } line ? At(line).IsHeld
         : file.OrBackup ? !IsKnown(file.File)
         : IsLeftOut(file.Path);
+
+    /// <summary>Removes what was written beside a file and is over. Only between two saves does the player choose.</summary>
+    private void TidyUp(string path, ImmutableArray<string> lines)
+    {
+        bool isOver = !IsLeftOut(path) && !required.Exists(file => file.Path == path && !file.OrBackup);
+        string[] open = [.. lines.Where(line => At(line).Content is not [] && (!isOver || At(line).IsHeld))];
+        foreach (string line in lines.Except(open).Where(line => open is [] || At(line).Content is not []))
+            FileWriter.Remove(line, FileWriter.For(path));
+
+        // As long as some is left, an empty one says that the file itself has counted since.
+        if (open is not [] && !IsLeftOut(path) && NewestLine(At(path)) is not null)
+            FileWriter.For(NextLine(path, At(path))).Replace([]);
+    }
 
     private string? NewestLine(Look look) => GoingOn(look).FirstOrDefault();
 
