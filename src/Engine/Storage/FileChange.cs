@@ -76,17 +76,21 @@ internal sealed class LeftDraft(FileWriter writer) : FileChange(writer)
 internal sealed class Removal(FileWriter writer, FileWriter successor) : FileChange(writer)
 {
     private bool isDue;
+    private string draft = "";
 
     public override void Keep(Disk disk)
     {
         isDue = successor.Failure is null;
         if (isDue && Disk.CopiesOf(FilePath).Any(File.Exists))
-            Draft.Write(disk, FilePath, []);
+            draft = Draft.Write(disk, FilePath, []);
         IsSafe = true;
     }
 
     public override void Finish(Disk disk)
     {
+        // Without it, what is held would count again.
+        if (!File.Exists(draft))
+            Keep(disk);
         if (isDue)
             disk.DeleteAll(FilePath);
     }

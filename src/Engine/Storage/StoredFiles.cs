@@ -181,8 +181,9 @@ public sealed class StoredFiles : IPending
 
     private string? NewestLine(Look look) => GoingOn(look).FirstOrDefault();
 
-    /// <summary>What was written beside a file since that counted last, the newest first.</summary>
-    private IEnumerable<string> GoingOn(Look look) => look.Lines.TakeWhile(line => At(line).Content is not []);
+    /// <summary>What was written beside a file since that counted last, the newest first. A crash may have left nothing of it.</summary>
+    private IEnumerable<string> GoingOn(Look look) =>
+        look.Lines.TakeWhile(line => At(line).Content is not []).Where(line => At(line) is { IsHeld: true } or { Content: not null });
 
     private static string NextLine(string path, Look look) =>
         path + SafeFile.MeanwhileSuffix + (NumberOf(look.Lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix)) + 1);

@@ -73,9 +73,12 @@ public sealed class LifeTrial : IDisposable
         story.Add($"a start with files held for {program.Seconds} s");
         using var game = new GameDriver(new DriverOptions { DataFolder = folder, Prepare = program.Attach });
         Enter(game);
+        int due = latest;
         bool isLatest = CheckStart();
-        if (!Choose(game) && !isLatest)
-            fault ??= "the latest progress was saved, and the next start began with another without a word";
+
+        // The cloud's copy may take its place unasked, if no diamond is lost by it.
+        if (!Choose(game) && !isLatest && !LiesAside(TmSaveFile.ReplacedSuffix).Contains(due))
+            fault ??= $"deed {due} was saved, and the next start began with another without a word";
         if (isLast)
             CheckEnd();
         else if (fault is null)
@@ -206,14 +209,18 @@ public sealed class LifeTrial : IDisposable
     /// <summary>A third save is offered after the choice between two, on the next map or at the next start.</summary>
     private void CheckEnd()
     {
-        TmFileManager.Instance.SaveFile.Wait();
         HashSet<int> found = [PlayerRuntimeData.YachtGolds()];
-        foreach (string kind in (string[])[TmSaveFile.ReplacedSuffix, SafeFile.MeanwhileSuffix])
-        {
-            foreach (string aside in Directory.GetFiles(folder, $"{Common.PlayerSaveFileName}{kind}*"))
-                found.Add(TmSaveFile.Parse(File.ReadAllBytes(aside))?.YachtGolds ?? 0);
-        }
+        found.UnionWith(LiesAside(TmSaveFile.ReplacedSuffix));
+        found.UnionWith(LiesAside(SafeFile.MeanwhileSuffix));
         if (saved.Except(found).FirstOrDefault() is > 0 and var lost)
             fault ??= $"deed {lost} was saved, and is neither played nor kept aside";
+    }
+
+    /// <summary>The deeds of the progress that is kept beside the save.</summary>
+    private IEnumerable<int> LiesAside(string kind)
+    {
+        TmFileManager.Instance.SaveFile.Wait();
+        return Directory.GetFiles(folder, $"{Common.PlayerSaveFileName}{kind}*")
+            .Select(aside => TmSaveFile.Parse(File.ReadAllBytes(aside))?.YachtGolds ?? 0);
     }
 }
