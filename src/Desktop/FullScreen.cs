@@ -3,8 +3,8 @@ using Harborbite.Engine.Storage;
 namespace Harborbite.Desktop;
 
 /// <summary>
-/// Remembers whether the player left the game in full screen. The settings are left alone while another program holds them: the game would
-/// take them for empty.
+/// Remembers whether the player left the game in full screen. The settings are left alone as long as the game waits for them: it would take
+/// them for empty.
 /// </summary>
 internal static class FullScreen
 {
@@ -13,7 +13,7 @@ internal static class FullScreen
     /// <summary>So long the first picture waits for the settings. On a busy computer they may come later.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.2);
 
-    private static bool HasSettings => Session.Get<StoredFiles>() is { IsDone: true, Refused: null };
+    private static bool HasSettings => Session.Get<StoredFiles>().IsSettled;
 
     /// <summary>Null as long as the settings have not been read.</summary>
     public static bool? WasOn => HasSettings ? StoredSettings.GetInt(Key) != 0 : null;

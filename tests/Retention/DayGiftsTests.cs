@@ -9,6 +9,7 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
 
 namespace Harborbite.Tests.Retention;
 
@@ -87,6 +88,42 @@ public sealed class DayGiftsTests : IDisposable
         game.WaitForTitle();
         game.Nudge();
         Assert.Equal((Days, 10), Waiting);
+    }
+
+    /// <summary>The dates on which the game was started, one after another, and which day of its week each has brought.</summary>
+    [Theory]
+    [InlineData("0 1 6 3 4 5 6 7 8", "1 2 1 3 4 5 - 6 7")]
+    [InlineData("0 1 2 3 2 3 5 6", "1 2 3 4 - - 1 2")]
+    public void A_login_week_goes_on_after_a_wrong_clock_also_when_the_wrong_date_comes(string dates, string numbers)
+    {
+        game.EnterCity(keys: 24);
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
+        List<string> brought = [];
+        int now = 0;
+        foreach (int date in dates.Split(' ').Select(int.Parse))
+        {
+            game.Restart(TimeSpan.FromDays(date - now));
+            now = date;
+            game.WaitForTitle();
+            game.Nudge();
+            brought.Add($"{LoginCalendar.Instance.Gifts.Oldest?.Number.ToString() ?? "-"}");
+            LoginCalendar.Instance.Gifts.Pay();
+        }
+        Assert.Equal(numbers, string.Join(' ', brought));
+    }
+
+    [Fact]
+    public void A_package_that_is_granted_late_on_a_map_shows_its_first_day_there()
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        PlayerRuntimeData.LastEnterMaxLevel(25);
+        Announcing.Begin("growth");
+        UIManager.ClosePanel(Common.GrowthPackagePanel);
+        GrowthPackageDataMgr.Instance.GrantLate("");
+        game.Seconds(3);
+        game.Tap(Common.RewardsPanel);
+        game.TapWhenReady(Growth);
     }
 
     /// <summary>Each was written by an older version, which did not know these members.</summary>

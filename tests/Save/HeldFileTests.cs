@@ -2,6 +2,7 @@ using System.IO.Enumeration;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Sound;
+using Harborbite.Desktop;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Storage;
 using Harborbite.Level.DynamicBalancing;
@@ -132,6 +133,91 @@ public sealed class HeldFileTests
         Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.MeanwhileSuffix}*", SearchOption.AllDirectories));
     }
 
+    [Fact]
+    public void Settings_of_which_only_the_backup_can_be_read_still_tell_who_the_player_is()
+    {
+        using GameDriver game = RestartWithout("settings.json*", out Dictionary<string, byte[]> refused);
+        game.TapWhenReady(GoOn);
+        game.WaitForTitle();
+        game.Seconds(5);
+        game.Restart(whileClosed: () => refused.Remove(Path.Combine(game.DataFolder, "settings.json.backup")));
+        game.WaitForLogin();
+        Assert.Equal(account, PlayerRuntimeData.GetPrePlayFabID());
+    }
+
+    /// <summary>In the second start only their backup can be read, and in the third not what was set meanwhile.</summary>
+    [Fact]
+    public void Settings_that_are_held_for_a_start_come_back_with_what_was_set_before_and_meanwhile()
+    {
+        using GameDriver game = RestartWithout("*(conflicted copy).save", out Dictionary<string, byte[]> refused);
+        game.WaitForTitle();
+        StoredSettings.SetInt("Before", 1);
+        StoredSettings.Save();
+        StoredSettings.SetInt("Before", 2);
+        game.Restart(whileClosed: () => Hold("settings.json"));
+        game.WaitForTitle();
+        Assert.Equal(1, StoredSettings.GetInt("Before"));
+        StoredSettings.SetInt("Meanwhile", 3);
+
+        game.Restart(whileClosed: () => Hold("settings.json.meanwhile-1"));
+        game.WaitUntil(() => game.IsShown(Notice));
+        refused.Clear();
+        game.WaitForTitle();
+        Assert.Equal((2, 3), (StoredSettings.GetInt("Before"), StoredSettings.GetInt("Meanwhile")));
+
+        void Hold(string name)
+        {
+            refused.Clear();
+            string path = Path.Combine(game.DataFolder, name);
+            refused[path] = File.ReadAllBytes(path);
+        }
+    }
+
+    /// <summary>A virus scanner first holds a file and then takes it away. What was played meanwhile is the progress now.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_new_game_begins_because_a_save_that_was_held_is_gone(bool isOtherHeld)
+    {
+        using GameDriver game = RestartWithout("TmPlayerSave.save*", out Dictionary<string, byte[]> refused);
+        game.TapWhenReady(GoOn);
+        game.WaitForTitle();
+        Assert.NotNull(FullScreen.WasOn);
+        PlayerRuntimeData.PlayerDiamons(5);
+        game.Restart(whileClosed: () =>
+        {
+            foreach (string path in refused.Keys)
+                File.Delete(path);
+            refused.Clear();
+            string played = Path.Combine(game.DataFolder, "TmPlayerSave.save.meanwhile-1");
+            if (isOtherHeld)
+                refused[played] = File.ReadAllBytes(played);
+        });
+        if (isOtherHeld)
+            game.WaitUntil(() => game.IsShown(Notice));
+        refused.Clear();
+        game.WaitForTitle();
+        Assert.Equal((SaveOrigin.SaveFile, 5), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+    }
+
+    [Fact]
+    public void A_choice_between_two_saves_that_a_full_disk_does_not_take_comes_again()
+    {
+        using GameDriver game = RestartWithout("TmPlayerSave.save", out Dictionary<string, byte[]> refused);
+        game.TapWhenReady(GoOn);
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerDiamons(5);
+        PlayerRuntimeData.SaveNow();
+        refused.Clear();
+        game.WaitFor(Common.GameProgressReplaceDialog);
+        Session.Get<Disk>().Writing = path => throw new IOException(path);
+        Choose(game, "localBtn");
+        game.Seconds(1);
+        game.Restart();
+        game.WaitFor(Common.GameProgressReplaceDialog);
+        Assert.Equal(("55", "70"), (game.Text("ServerBg/DiamondTxt"), game.Text("DeviceBg/DiamondTxt")));
+    }
+
     [Theory]
     [InlineData("TmPlayerSave.save", 50, false, "serverBtn")]
     [InlineData("TmPlayerSave.save", 50, true, "localBtn")]
@@ -162,10 +248,7 @@ public sealed class HeldFileTests
         game.WaitFor(Common.GameProgressReplaceDialog);
         (int played, int other) = isReleasedInPlay ? (diamonds + 5, 70) : (70, diamonds + 5);
         Assert.Equal(($"{other}", $"{played}"), (game.Text("ServerBg/DiamondTxt"), game.Text("DeviceBg/DiamondTxt")));
-        game.TapWhenReady(button);
-        game.Tap("Warnning/ConfirmBtn");
-        game.TapWhenReady("Notice/ConfirmBtn");
-        game.WaitUntilGone(Common.GameProgressReplaceDialog);
+        Choose(game, button);
         int kept = button == "serverBtn" ? other : played;
         Assert.Equal(kept, PlayerRuntimeData.PlayerDiamons());
 
@@ -225,6 +308,14 @@ public sealed class HeldFileTests
         Session.Get<Disk>().Writing = _ => disk.Wait(TimeSpan.FromSeconds(20));
         Assert.DoesNotContain(Promise, WordsOfFarewell(game));
         disk.Release(1000);
+    }
+
+    private static void Choose(GameDriver game, string button)
+    {
+        game.TapWhenReady(button);
+        game.Tap("Warnning/ConfirmBtn");
+        game.TapWhenReady("Notice/ConfirmBtn");
+        game.WaitUntilGone(Common.GameProgressReplaceDialog);
     }
 
     private static string WordsOfFarewell(GameDriver game)

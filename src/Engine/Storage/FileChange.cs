@@ -71,18 +71,29 @@ internal sealed class LeftDraft(FileWriter writer) : FileChange(writer)
 }
 
 /// <summary>
-/// A file is of no use any more. Should another program keep it from being deleted, what is empty and newer says so.
+/// A file is of no use any more, as another has what counts. Should a program keep it from being deleted, what is empty and newer says so.
 /// </summary>
-internal sealed class Removal(FileWriter writer) : FileChange(writer)
+internal sealed class Removal(FileWriter writer, FileWriter successor) : FileChange(writer)
 {
+    private bool isDue;
+    private string draft = "";
+
     public override void Keep(Disk disk)
     {
-        if (Disk.CopiesOf(FilePath).Any(File.Exists))
-            Draft.Write(disk, FilePath, []);
+        isDue = successor.Failure is null;
+        if (isDue && Disk.CopiesOf(FilePath).Any(File.Exists))
+            draft = Draft.Write(disk, FilePath, []);
         IsSafe = true;
     }
 
-    public override void Finish(Disk disk) => disk.DeleteAll(FilePath);
+    public override void Finish(Disk disk)
+    {
+        // Without it, what is held would count again.
+        if (!File.Exists(draft))
+            Keep(disk);
+        if (isDue)
+            disk.DeleteAll(FilePath);
+    }
 }
 
 /// <summary>Something else is done to a file, such as giving it another name.</summary>

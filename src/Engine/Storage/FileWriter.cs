@@ -122,10 +122,11 @@ public sealed class FileWriter : IPending
         });
     }
 
-    internal static void Remove(string path)
+    /// <summary>Deletes a file that gives way to another, unless the disk has refused what that was to get.</summary>
+    internal static void Remove(string path, FileWriter successor)
     {
         var writer = new FileWriter(path, Session.Get<DiskQueue>());
-        writer.Add(new Removal(writer));
+        writer.Add(new Removal(writer, successor));
     }
 
     /// <summary>What an earlier start had to leave beside the file takes its place, unless there is something newer by now.</summary>

@@ -15,16 +15,22 @@ internal sealed class SettingsFile : IDisposable
         new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
 
     private readonly string path = Path.Combine(App.Current.Options.DataFolder, Name);
+    private readonly StoredFiles files = Session.Get<StoredFiles>();
     private readonly FileWriter writer;
     private readonly Dictionary<string, string> values;
+
+    /// <summary>
+    /// What has been set while another program holds the settings. Nothing else is written beside them: what was older would win later.
+    /// </summary>
+    private readonly Dictionary<string, string> meanwhile = [];
     private double? writeAt;
 
     public SettingsFile()
     {
         writer = FileWriter.For(path);
-        values = Load(path) ?? Load(path + SafeFile.BackupSuffix) ?? [];
-        foreach (byte[] meanwhile in Session.Get<StoredFiles>().Meanwhile(path).Where(MakesSense))
-            Join(Parse(meanwhile));
+        values = (files.IsLeftOut(path) ? LoadOlder() : Load(path) ?? Load(path + SafeFile.BackupSuffix)) ?? [];
+        foreach (byte[] later in files.Meanwhile(path).Where(MakesSense))
+            Join(Parse(later));
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);
         App.Current.PauseChanged += _ => Flush();
     }
@@ -49,12 +55,13 @@ internal sealed class SettingsFile : IDisposable
     {
         if (Read(key) == value)
             return;
-        values[key] = value;
+        values[key] = meanwhile[key] = value;
         Changed();
     }
 
     public void Remove(string key)
     {
+        meanwhile.Remove(key);
         if (values.Remove(key))
             Changed();
     }
@@ -62,6 +69,7 @@ internal sealed class SettingsFile : IDisposable
     public void Clear()
     {
         values.Clear();
+        meanwhile.Clear();
         Changed();
     }
 
@@ -70,7 +78,7 @@ internal sealed class SettingsFile : IDisposable
         if (writeAt is null)
             return;
         writeAt = null;
-        writer.Replace(JsonSerializer.SerializeToUtf8Bytes(values), keepsBackup: true);
+        writer.Replace(JsonSerializer.SerializeToUtf8Bytes(files.IsLeftOut(path) ? meanwhile : values), keepsBackup: true);
     }
 
     public void Dispose() => Flush();
@@ -109,6 +117,8 @@ internal sealed class SettingsFile : IDisposable
         }
     }
 
+    private Dictionary<string, string>? LoadOlder() => files.Find(Name) is { } content ? Parse(content) : null;
+
     private static Dictionary<string, string> Parse(byte[] content) => Entries(content)
         .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value)))
         .Where(entry => entry.Value is not null).ToDictionary()!;
@@ -122,12 +132,12 @@ internal sealed class SettingsFile : IDisposable
     }
 
     /// <summary>Takes over what was set while the settings could not be read. The player stays who he was before.</summary>
-    private void Join(Dictionary<string, string> meanwhile)
+    private void Join(Dictionary<string, string> later)
     {
-        foreach ((string key, string value) in meanwhile)
+        foreach ((string key, string value) in later)
         {
             if (key != HostDevice.IdSetting || !values.ContainsKey(key))
-                values[key] = value;
+                values[key] = meanwhile[key] = value;
         }
         Changed();
         Flush();

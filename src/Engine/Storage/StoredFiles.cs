@@ -17,6 +17,7 @@ public sealed class StoredFiles : IPending
     private readonly List<Required> required = [];
     private readonly ConcurrentDictionary<string, Look> looks = new();
     private Task reading = Task.CompletedTask;
+    private bool hasRead, hasBegun;
 
     public StoredFiles()
     {
@@ -26,6 +27,9 @@ public sealed class StoredFiles : IPending
 
     /// <summary>Whether the last try is over, with all files or without.</summary>
     public bool IsDone => reading.IsCompleted;
+
+    /// <summary>Whether it is clear with which of them the game goes on.</summary>
+    public bool IsSettled => hasBegun || (hasRead && IsDone && Refused is null);
 
     /// <summary>The file that the player would miss the most if the game began now. One whose backup will not do comes first.</summary>
     public string? Refused => required.OrderBy(file => file.OrBackup).FirstOrDefault(IsMissed)?.File;
@@ -42,12 +46,14 @@ public sealed class StoredFiles : IPending
         required.Add(new Required(file, PathOf(file), makesSense, orBackup));
     }
 
-    /// <summary>Begins to read what has not been read yet.</summary>
+    /// <summary>Begins to read what has not been read yet, unless the game can go on without it.</summary>
     /// <param name="patience">For how long refused files are tried, all together: for a short time, unless told.</param>
     public void Read(TimeSpan? patience = null)
     {
-        if (IsDone)
-            reading = Task.Run(() => ReadAll(patience ?? Disk.ShortPatience));
+        if (!IsDone || IsSettled)
+            return;
+        hasRead = true;
+        reading = Task.Run(() => ReadAll(patience ?? Disk.ShortPatience));
     }
 
     /// <summary>For a driven game, which cannot speed up the disk: waits for the end of the try, for so long at most.</summary>
@@ -69,6 +75,8 @@ public sealed class StoredFiles : IPending
     /// <summary>To be called when the game begins. What the last start had to leave beside its files takes its place.</summary>
     public void Begin()
     {
+        hasBegun = true;
+
         // What was set while the settings could not be read joins them, before it goes.
         Session.Get<SettingsFile>();
         foreach ((string path, Look look) in looks)
@@ -76,17 +84,18 @@ public sealed class StoredFiles : IPending
             if (look.HasDraft && !IsLeftOut(path) && !IsBeside(path))
                 FileWriter.For(path).Settle();
 
-            // Only between two saves does the player choose.
-            bool isOver = !IsLeftOut(path) && !required.Exists(file => file.Path == path && !file.OrBackup);
-            foreach (string line in look.Lines.Where(line => isOver || At(line).Content is []))
-                FileWriter.Remove(line);
+            // Whoever held the file may have taken it away.
+            if (look is { Content: null, HasChanged: false } && At(path + SafeFile.BackupSuffix).Content is null
+                && FindSecond(path) is { } only)
+                Reunite(path, only, () => FileWriter.For(path).Replace(only.Content));
+
+            TidyUp(path, look.Lines);
         }
     }
 
-    /// <summary>What earlier starts have written while the file, which can be read now, was held. The newest comes last.</summary>
-    public IEnumerable<byte[]> Meanwhile(string path) => IsLeftOut(path)
-        ? []
-        : At(path).Lines.Reverse().Select(line => At(line).Content).OfType<byte[]>().Where(content => content.Length > 0);
+    /// <summary>What earlier starts have written while the file was held. The newest comes last.</summary>
+    public IEnumerable<byte[]> Meanwhile(string path) =>
+        At(path).Lines.Reverse().Select(line => At(line).Content).OfType<byte[]>().Where(content => content.Length > 0);
 
     /// <summary>
     /// What there is of a file beside the content that the game goes on with: what another program held at the start, or what an earlier
@@ -119,7 +128,7 @@ public sealed class StoredFiles : IPending
         (At(path).IsReunited, At(path).Returned) = (At(path).IsReunited || second.Place == path, null);
         write();
         At(over).Content = [];
-        FileWriter.Remove(over);
+        FileWriter.Remove(over, FileWriter.For(path));
     }
 
     /// <summary>Where a file is written: beside what nobody has read.</summary>
@@ -128,7 +137,7 @@ public sealed class StoredFiles : IPending
         if (IsBeside(path) || !IsLeftOut(path))
             return path;
         Look look = At(path);
-        return look.Place ??= GoesOn(look) ? NewestLine(look)! : NextLine(path, look);
+        return look.Place ??= NewestLine(look) is { } line && !At(line).IsHeld ? line : NextLine(path, look);
     }
 
     /// <summary>Answers the content that was read ahead, if it is still the file's, and null for a file that is held.</summary>
@@ -137,7 +146,7 @@ public sealed class StoredFiles : IPending
         Look look = At(path);
         content = look.Content;
         if (IsLeftOut(path))
-            content = look.Lines.Select(line => At(line).Content).FirstOrDefault(later => later?.Length > 0) ?? content;
+            content = GoingOn(look).Select(line => At(line).Content).FirstOrDefault(later => later is not null) ?? content;
         return !look.HasChanged && (content is not null || IsHeld(path));
     }
 
@@ -151,12 +160,30 @@ public sealed class StoredFiles : IPending
     /// <summary>In a folder that cannot be looked at, each file may be there.</summary>
     private bool IsHeld(string path) => At(path).IsHeld || At(Path.GetDirectoryName(path) ?? folder).IsHeld || At(folder).IsHeld;
 
-    private bool IsMissed(Required file) => (file.OrBackup ? !IsKnown(file.File) : IsLeftOut(file.Path)) && !GoesOn(At(file.Path));
+    /// <summary>The newest is what was written beside it, if there is any.</summary>
+    private bool IsMissed(Required file) =>
+        NewestLine(At(file.Path)) is { } line ? At(line).IsHeld
+        : file.OrBackup ? !IsKnown(file.File)
+        : IsLeftOut(file.Path);
 
-    /// <summary>Whether the player has gone on without the file before, and can do so from where he was.</summary>
-    private bool GoesOn(Look look) => NewestLine(look) is { } line && !At(line).IsHeld;
+    /// <summary>Removes what was written beside a file and is over. Only between two saves does the player choose.</summary>
+    private void TidyUp(string path, ImmutableArray<string> lines)
+    {
+        bool isOver = !IsLeftOut(path) && !required.Exists(file => file.Path == path && !file.OrBackup);
+        string[] open = [.. lines.Where(line => At(line).Content is not [] && (!isOver || At(line).IsHeld))];
+        foreach (string line in lines.Except(open).Where(line => open is [] || At(line).Content is not []))
+            FileWriter.Remove(line, FileWriter.For(path));
 
-    private string? NewestLine(Look look) => look.Lines.FirstOrDefault(line => At(line).Content is not []);
+        // As long as some is left, an empty one says that the file itself has counted since.
+        if (open is not [] && !IsLeftOut(path) && NewestLine(At(path)) is not null)
+            FileWriter.For(NextLine(path, At(path))).Replace([]);
+    }
+
+    private string? NewestLine(Look look) => GoingOn(look).FirstOrDefault();
+
+    /// <summary>What was written beside a file since that counted last, the newest first. A crash may have left nothing of it.</summary>
+    private IEnumerable<string> GoingOn(Look look) =>
+        look.Lines.TakeWhile(line => At(line).Content is not []).Where(line => At(line) is { IsHeld: true } or { Content: not null });
 
     private static string NextLine(string path, Look look) =>
         path + SafeFile.MeanwhileSuffix + (NumberOf(look.Lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix)) + 1);
@@ -304,7 +331,7 @@ public sealed class StoredFiles : IPending
 
         public bool IsReunited;
 
-        /// <summary>What was written beside it while it was held, the newest first. What is empty is over.</summary>
+        /// <summary>What was written beside it while it was held, the newest first. After an empty one the file counted again.</summary>
         public ImmutableArray<string> Lines = [];
 
         /// <summary>Where it is written as long as it is left out.</summary>

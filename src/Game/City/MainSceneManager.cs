@@ -168,6 +168,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
         FeatureList.Tell(feature => feature.MapEntered(CurrentCityID));
         entering = Run(Entry.Play());
         Every(1, 1, BringNewDay);
+        NewsRound.BringGifts(this, () => IsEntryOver && IsPlayerFree);
         Bubbles.InstantiateAdPop();
     }
 

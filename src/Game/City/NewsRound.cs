@@ -14,7 +14,7 @@ internal sealed class NewsRound
     /// <summary>What the player has closed without taking it keeps for the next entry. A day's gift is always taken.</summary>
     private readonly HashSet<(Feature Teller, NewsKind Kind)> shown = [];
 
-    /// <summary>Shows what the player's days have brought as soon as he is free, on a map that has no other news.</summary>
+    /// <summary>Shows what the player's days have brought as soon as he is free, on a map that has no other news left.</summary>
     public static void BringGifts(Component map, Func<bool> isPlayerFree) => map.Every(LookEvery, LookEvery, () =>
     {
         if (DayGifts.AreWaiting && isPlayerFree())

@@ -8,7 +8,8 @@ namespace Harborbite.Playtest.Saves;
 
 /// <summary>
 /// A random life of one data folder beside another program, with the player's answers to each dialog. No start may begin anything but his
-/// latest progress unless he has gone on without it, and in the end he has all that was called saved, or finds it aside.
+/// latest progress without a word: he has gone on without it, or is offered it. In the end he has all that was called saved, or finds it
+/// aside.
 /// </summary>
 public sealed class LifeTrial : IDisposable
 {
@@ -34,8 +35,8 @@ public sealed class LifeTrial : IDisposable
     private int latest;
     private int? latestSetting;
 
-    /// <summary>The player has gone on without his latest progress, and has not chosen between the two yet.</summary>
-    private bool isApart;
+    /// <summary>The player has gone on without a file in this start, or even without his save.</summary>
+    private bool isWithoutFile, isWithoutSave;
     private bool hasGoneOn;
     private string? player;
     private string? fault;
@@ -72,8 +73,12 @@ public sealed class LifeTrial : IDisposable
         story.Add($"a start with files held for {program.Seconds} s");
         using var game = new GameDriver(new DriverOptions { DataFolder = folder, Prepare = program.Attach });
         Enter(game);
-        CheckStart();
-        Choose(game);
+        int due = latest;
+        bool isLatest = CheckStart();
+
+        // The cloud's copy may take its place unasked, if no diamond is lost by it.
+        if (!Choose(game) && !isLatest && !LiesAside(TmSaveFile.ReplacedSuffix).Contains(due))
+            fault ??= $"deed {due} was saved, and the next start began with another without a word";
         if (isLast)
             CheckEnd();
         else if (fault is null)
@@ -83,6 +88,7 @@ public sealed class LifeTrial : IDisposable
     /// <summary>Waits for the title, or goes on without what is held.</summary>
     private void Enter(GameDriver game)
     {
+        isWithoutFile = isWithoutSave = false;
         double patience = chance.Next(2) * chance.Next(100);
         double begun = game.SecondsPlayed;
         while (!game.CanTap(GameDriver.PlayButton) && !game.IsShown(Common.GameProgressReplaceDialog))
@@ -95,43 +101,45 @@ public sealed class LifeTrial : IDisposable
             string told = game.Text("FilesRefused/BG/DescriptionTxt");
             story.Add($"gone on after \"{told[..told.IndexOf(':')]}\"");
             game.Tap(GoOnButton);
+            isWithoutFile = true;
             if (told.Contains(Common.PlayerSaveFileName))
-                isApart = hasGoneOn = true;
+                isWithoutSave = hasGoneOn = true;
         }
     }
 
-    private void CheckStart()
+    /// <summary>Answers whether the latest progress that was saved is played, or the player knows why not.</summary>
+    private bool CheckStart()
     {
         int played = PlayerRuntimeData.YachtGolds();
-        if (played != latest && !isApart)
-            fault = $"deed {latest} was saved, and the next start began with {played} unasked";
+        bool isLatest = played == latest || !saved.Contains(latest) || isWithoutSave;
         story.Add($"deed {latest = played} played");
-        if (AreSettingsHeld)
-            return;
-        if (latestSetting is { } setting && StoredSettings.GetInt(DeedSetting) != setting)
-            fault ??= $"the setting {setting} has become {StoredSettings.GetInt(DeedSetting)}";
-        if ((player ??= HostDevice.Id) != HostDevice.Id)
+        if (HostDevice.IsKnown && (player ??= HostDevice.Id) != HostDevice.Id)
             fault ??= "the player has become another";
+        if (!AreSettingsHeld && !isWithoutFile && latestSetting is { } setting && StoredSettings.GetInt(DeedSetting) != setting)
+            fault ??= $"the setting {setting} has become {StoredSettings.GetInt(DeedSetting)}";
+        return isLatest;
     }
 
-    /// <summary>Waits a little for a choice between two saves, and keeps one of them.</summary>
-    private void Choose(GameDriver game)
+    /// <summary>Waits a little for a choice between two saves, keeps one of them, and answers whether there was one.</summary>
+    private bool Choose(GameDriver game)
     {
         game.Seconds(2);
         if (!game.IsShown(Common.GameProgressReplaceDialog))
-            return;
+            return false;
         game.TapWhenReady(chance.Next(2) == 0 ? "serverBtn" : "localBtn");
         game.TapWhenReady("Warnning/ConfirmBtn");
         game.TapWhenReady("Notice/ConfirmBtn");
         game.WaitUntilGone(Common.GameProgressReplaceDialog);
         latest = PlayerRuntimeData.YachtGolds();
         story.Add($"deed {latest} chosen");
+        return true;
     }
 
     private void PlayOn(GameDriver game)
     {
         bool isCleaned = false;
         string[] unread = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
+        int earlier = deeds;
         for (int left = chance.Next(MostDeeds + 1); left > 0; left--)
         {
             Earn(game);
@@ -142,11 +150,13 @@ public sealed class LifeTrial : IDisposable
         // What a program has just taken away is written again, but not by a game that is killed.
         bool isKilled = !isCleaned && chance.Next(2) == 0;
         story.Add(isKilled ? "killed" : "closed");
-        latestSetting = isKilled || AreSettingsHeld ? null : StoredSettings.GetInt(DeedSetting);
+        if (isKilled || (isWithoutFile && !AreSettingsHeld))
+            latestSetting = null;
+        else if (deeds > earlier)
+            latestSetting = deeds;
         if (isKilled)
             folder = program.Halt(Carry);
         game.Dispose();
-        isApart &= Directory.GetFiles(folder, $"{Common.PlayerSaveFileName}{SafeFile.MeanwhileSuffix}*").Length > 0;
     }
 
     private void Earn(GameDriver game)
@@ -199,14 +209,18 @@ public sealed class LifeTrial : IDisposable
     /// <summary>A third save is offered after the choice between two, on the next map or at the next start.</summary>
     private void CheckEnd()
     {
-        TmFileManager.Instance.SaveFile.Wait();
         HashSet<int> found = [PlayerRuntimeData.YachtGolds()];
-        foreach (string kind in (string[])[TmSaveFile.ReplacedSuffix, SafeFile.MeanwhileSuffix])
-        {
-            foreach (string aside in Directory.GetFiles(folder, $"{Common.PlayerSaveFileName}{kind}*"))
-                found.Add(TmSaveFile.Parse(File.ReadAllBytes(aside))?.YachtGolds ?? 0);
-        }
+        found.UnionWith(LiesAside(TmSaveFile.ReplacedSuffix));
+        found.UnionWith(LiesAside(SafeFile.MeanwhileSuffix));
         if (saved.Except(found).FirstOrDefault() is > 0 and var lost)
             fault ??= $"deed {lost} was saved, and is neither played nor kept aside";
+    }
+
+    /// <summary>The deeds of the progress that is kept beside the save.</summary>
+    private IEnumerable<int> LiesAside(string kind)
+    {
+        TmFileManager.Instance.SaveFile.Wait();
+        return Directory.GetFiles(folder, $"{Common.PlayerSaveFileName}{kind}*")
+            .Select(aside => TmSaveFile.Parse(File.ReadAllBytes(aside))?.YachtGolds ?? 0);
     }
 }

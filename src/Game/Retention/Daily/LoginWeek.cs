@@ -46,7 +46,10 @@ internal static class LoginWeek
         if (SaveDataRef is not { } record || SaveDates.Parse(record.LastLoginRewardTime) is not { } last || last.Date == today)
             return;
         DateTime yesterday = today.AddDays(-1);
-        if (Change(record, today) || last.Date == yesterday || Change(record, yesterday))
+
+        // A day on a wrong clock has left a week of its own, which is no reason to leave one that has come further.
+        bool goesOn = last.Date == yesterday;
+        if (Change(record, today, atLeast: goesOn ? DaysIn(record.DailyRewards) : 0) || goesOn || Change(record, yesterday))
             return;
 
         // Another week has come in between: yesterday was spent under a wrong clock, and not missed.
@@ -56,8 +59,8 @@ internal static class LoginWeek
             Begin(record, today, isSetBack: last > today && last == SaveDates.NotFarAhead(last, today));
     }
 
-    /// <summary>Goes on with a week whose last reward was that day's, if there is one.</summary>
-    private static bool Change(TmSaveData.TableItem record, DateTime last)
+    /// <summary>Goes on with a week whose last reward was that day's, if there is one that has come so far.</summary>
+    private static bool Change(TmSaveData.TableItem record, DateTime last, int atLeast = 0)
     {
         if (!record.Aside.LoginWeeks.Exists(IsWanted))
             return false;
@@ -65,8 +68,10 @@ internal static class LoginWeek
         (record.LastLoginRewardTime, record.DailyRewards) = (coming.LastDay, coming.Rewards);
         return true;
 
-        bool IsWanted(TmSaveData.LoginWeekAside week) => SaveDates.Parse(week.LastDay)?.Date == last;
+        bool IsWanted(TmSaveData.LoginWeekAside week) => SaveDates.Parse(week.LastDay)?.Date == last && DaysIn(week.Rewards) >= atLeast;
     }
+
+    private static int DaysIn(TmSaveData.DailyReward rewards) => rewards.IDs.Count(package => package > 0);
 
     private static void Begin(TmSaveData.TableItem record, DateTime today, bool isSetBack)
     {
