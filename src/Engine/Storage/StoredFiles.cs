@@ -76,10 +76,13 @@ public sealed class StoredFiles : IPending
             if (look.HasDraft && !IsLeftOut(path) && !IsBeside(path))
                 FileWriter.For(path).Settle();
 
+            if (IsLeftOut(path))
+                continue;
+
             // Only between two saves does the player choose.
-            bool isOver = !IsLeftOut(path) && !required.Exists(file => file.Path == path && !file.OrBackup);
-            foreach (string line in look.Lines.Where(line => isOver || At(line).Content is []))
-                FileWriter.Remove(line);
+            if (!required.Exists(file => file.Path == path && !file.OrBackup))
+                look.Lines.ToList().ForEach(line => At(line).Content = []);
+            Return(path, look);
         }
     }
 
@@ -118,8 +121,11 @@ public sealed class StoredFiles : IPending
         string over = second.Place == path ? PlaceOf(path) : second.Place;
         (At(path).IsReunited, At(path).Returned) = (At(path).IsReunited || second.Place == path, null);
         write();
+        Look look = At(path);
+        if (!look.Lines.Contains(over))
+            look.Lines = [over, .. look.Lines];
         At(over).Content = [];
-        FileWriter.Remove(over);
+        Return(path, look);
     }
 
     /// <summary>Where a file is written: beside what nobody has read.</summary>
@@ -137,7 +143,7 @@ public sealed class StoredFiles : IPending
         Look look = At(path);
         content = look.Content;
         if (IsLeftOut(path))
-            content = look.Lines.Select(line => At(line).Content).FirstOrDefault(later => later?.Length > 0) ?? content;
+            content = LatestLines(look).Select(line => At(line).Content).FirstOrDefault(later => later is not null) ?? content;
         return !look.HasChanged && (content is not null || IsHeld(path));
     }
 
@@ -156,7 +162,29 @@ public sealed class StoredFiles : IPending
     /// <summary>Whether the player has gone on without the file before, and can do so from where he was.</summary>
     private bool GoesOn(Look look) => NewestLine(look) is { } line && !At(line).IsHeld;
 
-    private string? NewestLine(Look look) => look.Lines.FirstOrDefault(line => At(line).Content is not []);
+    private string? NewestLine(Look look) => LatestLines(look).FirstOrDefault();
+
+    /// <summary>What was written beside a file since the player was last at the file itself, the newest first.</summary>
+    private IEnumerable<string> LatestLines(Look look) => look.Lines.TakeWhile(line => At(line).Content is not []);
+
+    /// <summary>
+    /// The player is at the file itself again. As long as he has not chosen between it and what lies beside it, an empty line says so: a
+    /// start that finds the file held must not take him elsewhere unasked.
+    /// </summary>
+    private void Return(string path, Look look)
+    {
+        string[] over = [.. look.Lines.Where(line => At(line).Content is [])];
+        string[] open = [.. look.Lines.Except(over)];
+        if (open.Length > 0)
+        {
+            string mark = NextLine(path, look);
+            At(mark).Content = [];
+            FileWriter.For(mark).Replace([]);
+            open = [mark, .. open];
+        }
+        look.Lines = [.. open];
+        Array.ForEach(over, FileWriter.Remove);
+    }
 
     private static string NextLine(string path, Look look) =>
         path + SafeFile.MeanwhileSuffix + (NumberOf(look.Lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix)) + 1);
