@@ -264,6 +264,24 @@ public sealed class HeldFileTests
     }
 
     [Fact]
+    public void Who_is_back_at_his_save_and_has_yet_to_choose_waits_for_it_when_it_is_held_again()
+    {
+        using GameDriver game = RestartWithout("TmPlayerSave.save*", out Dictionary<string, byte[]> unreadable);
+        string[] held = [.. unreadable.Keys];
+        game.TapWhenReady(GoOn);
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerDiamons(5);
+        game.Restart(whileClosed: unreadable.Clear);
+        game.WaitFor(Common.GameProgressReplaceDialog);
+
+        game.Restart(whileClosed: () => Array.ForEach(held, path => unreadable[path] = File.ReadAllBytes(path)));
+        game.WaitUntil(() => game.IsShown(Notice));
+        unreadable.Clear();
+        game.WaitFor(Common.GameProgressReplaceDialog);
+        Assert.Equal(70, PlayerRuntimeData.PlayerDiamons());
+    }
+
+    [Fact]
     public void A_data_folder_that_is_away_for_a_moment_is_waited_for()
     {
         using var game = new GameDriver();

@@ -58,6 +58,7 @@ public sealed class DiskQueue : IDisposable
 
     internal FileWriter WriterFor(string path, bool isAwaited)
     {
+        path = Path.GetFullPath(path);
         if (!writers.TryGetValue(path, out FileWriter? writer))
             writers[path] = writer = new FileWriter(path, this);
         writer.IsAwaited |= isAwaited;

@@ -66,7 +66,9 @@ internal static class Draft
         }
     }
 
-    public static string NextName(string path, string print) => $"{path}{Suffix}{NumberOf(AllOf(path).FirstOrDefault(path)) + 1}-{print}";
+    /// <summary>Spelled as <see cref="AllOf"/> does: on Windows a path may have either slash.</summary>
+    public static string NextName(string path, string print) =>
+        $"{Path.GetFullPath(path)}{Suffix}{NumberOf(AllOf(path).FirstOrDefault(path)) + 1}-{print}";
 
     /// <summary>The file itself, or the one for which this is a draft.</summary>
     public static string FileOf(string path) => path.LastIndexOf(Suffix) is >= 0 and var end ? path[..end] : path;

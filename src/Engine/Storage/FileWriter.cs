@@ -48,7 +48,7 @@ public sealed class FileWriter : IPending
     /// <summary>Has something done to a file that no later write makes needless, in its turn.</summary>
     public static void Once(string path, Action<Disk> write)
     {
-        var writer = new FileWriter(path, Session.Get<DiskQueue>());
+        var writer = new FileWriter(Path.GetFullPath(path), Session.Get<DiskQueue>());
         writer.Add(new FileDeed(writer, write));
     }
 

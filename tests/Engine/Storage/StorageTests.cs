@@ -89,6 +89,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_file_is_one_and_the_same_however_its_path_is_spelled()
+    {
+        string path = Path.Combine(game.DataFolder, "file");
+        string other = $"{game.DataFolder}//file";
+        Assert.Same(FileWriter.For(path), FileWriter.For(other));
+        new Disk().Write(other, [1]);
+        FileWriter.For(other).Replace([2], keepsBackup: true);
+        game.Restart();
+        Assert.Equal([2, 1], [.. File.ReadAllBytes(path), .. File.ReadAllBytes(path + SafeFile.BackupSuffix)]);
+    }
+
+    [Fact]
     public void A_refused_write_leaves_no_draft_on_a_disk_that_may_be_full()
     {
         string path = Directory.CreateDirectory(Path.Combine(game.DataFolder, "taken")).FullName;

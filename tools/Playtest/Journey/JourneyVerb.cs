@@ -86,11 +86,12 @@ public sealed class JourneyVerb : IVerb
     private static DriverOptions OptionsFor(Arguments arguments, int seed)
     {
         var usual = new DriverOptions { Seed = seed, Tutorial = true };
+        if (arguments.Text("--data") is not { } folder)
+            return usual;
 
         // In a folder that others know, another program may hold the files for a while.
-        return arguments.Text("--data") is { } folder
-            ? usual with { DataFolder = folder, Prepare = () => Session.Get<Disk>().Rest = Thread.Sleep }
-            : usual;
+        Directory.CreateDirectory(folder);
+        return usual with { DataFolder = folder, Prepare = () => Session.Get<Disk>().Rest = Thread.Sleep };
     }
 
     private static void BeginAfter(GameDriver game, int cities)

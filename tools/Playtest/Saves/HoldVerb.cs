@@ -24,6 +24,9 @@ public sealed class HoldVerb : IVerb
         var time = TimeSpan.FromMilliseconds(arguments.Number<int>("--milliseconds", 100));
         Directory.CreateDirectory(folder);
         using var watcher = new FileSystemWatcher(folder) { IncludeSubdirectories = true };
+
+        // So Wine tells also of a new date.
+        watcher.NotifyFilter |= NotifyFilters.Attributes;
         watcher.Created += (_, change) => Task.Run(() => Hold(change.FullPath, time));
         watcher.Changed += (_, change) => Task.Run(() => Hold(change.FullPath, time));
         watcher.Renamed += (_, change) => Task.Run(() => Hold(change.FullPath, time));

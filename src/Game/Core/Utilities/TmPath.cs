@@ -6,8 +6,8 @@ public static class TmPath
     public const string ConfigureDictName = "Configure";
     public const string ABDictName = "AssetBundles";
 
-    /// <summary>Holds the save and downloaded pictures of players.</summary>
-    public static string SavePath => App.Current.Options.DataFolder + "/";
+    /// <summary>Holds the save and downloaded pictures of players. It is spelled as the system names the files in it.</summary>
+    public static string SavePath => Path.GetFullPath(App.Current.Options.DataFolder + "/");
 
     /// <summary>Holds what came with the program.</summary>
     public static string ResourcePath => App.Current.Options.ContentFolder + "/";
