@@ -70,7 +70,7 @@ public sealed class DeviceHandleTests : KitchenPlay
             """);
         Running.PlayRunningAnim(isAddOverCookTime: true);
         Running.PlayEndAnim();
-        Game.Seconds(12.8);
+        Game.Seconds(11.8);
         Assert.Equal(working, Shown());
 
         Game.Seconds(0.4);

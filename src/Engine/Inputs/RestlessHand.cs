@@ -21,7 +21,9 @@ internal sealed class RestlessHand
     /// <summary>The first of them chose something, such as a level on a map, and did not just go on.</summary>
     private bool hasChosen;
 
-    /// <summary>The first of them has had its answer elsewhere. Those that follow soon after were for that too, and later ones are not.</summary>
+    /// <summary>
+    /// The first of them has had its answer elsewhere. Those that follow soon after were for that too, and later ones are not.
+    /// </summary>
     private bool isAnswered;
     private double countedAt = double.NegativeInfinity;
     private Vector2 place;

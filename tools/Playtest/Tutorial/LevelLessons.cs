@@ -19,6 +19,7 @@ public static class LevelLessons
 {
     private const int LostWithLastGuest = 2, LostToBurning = 4, LostToBin = 5;
     private const int ExperiencedFrom = 5;
+    private const int MostShifts = 5;
     private const int DevicesPerRestaurant = 100;
     private const int FirstDeviceId = 2_000_000, FirstLevelId = 10_000_000;
     private const double DoubleTapGap = 0.08;
@@ -36,7 +37,7 @@ public static class LevelLessons
             return;
         }
 
-        // Ingredients come in their own level; a whole dish is sure to be ordered when everything is on the menu.
+        // Ingredients come in their own level; a whole dish is likely to be ordered when everything is on the menu.
         if (trigger is FoodCooked or FoodOrdered && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
             level = levels[^1];
 
@@ -58,7 +59,11 @@ public static class LevelLessons
         if ((trigger, lesson.triggerParameter) == (GameFail, LostWithLastGuest))
             PlayerLevelData.CurEarnGolds = GameModeBase.DemandGold - 1;
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked or FoodOrdered)
-            CookUntilTaught(game, lesson);
+        {
+            // Guests may happen not to order it in the first shifts.
+            for (int shift = 1; !CookUntilTaught(game, lesson) && trigger == FoodOrdered && shift < MostShifts; shift++)
+                game.EnterLevel(start);
+        }
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
         else if (trigger == AddFirewood && ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire)
@@ -95,7 +100,7 @@ public static class LevelLessons
 
     private static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
 
-    private static void CookUntilTaught(GameDriver game, TutorialInfo lesson)
+    private static bool CookUntilTaught(GameDriver game, TutorialInfo lesson)
     {
         var cook = new Cook(game, CookSkill.Good);
         while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
@@ -105,6 +110,7 @@ public static class LevelLessons
                 Lessons.LeaveOnly(lesson);
             cook.Act();
         }
+        return BeginnerGuideManager.IsTutorialOpening;
     }
 
     /// <summary>

@@ -3,7 +3,8 @@ using Harborbite.Engine.Inputs;
 namespace Harborbite.UI.Widgets;
 
 /// <summary>
-/// On a button that spends something. If it came where the player has just clicked, or right beside, the body of its panel opens a little higher or lower.
+/// On a button that spends something. If it came where the player has just clicked, or right beside, the body of its panel opens
+/// a little higher or lower.
 /// </summary>
 public sealed class KeepsFromPointer : Component
 {
