@@ -12,7 +12,8 @@ public sealed class MapFramingTests
     [InlineData(0, 5, 0, 2.8f)]
     [InlineData(9, 0, 3.4f, 0)]
     [InlineData(0, 40, 0, 2.6f)]
-    public void The_camera_moves_off_a_level_for_a_building_that_would_be_covered_or_does_not_fit(float x, float y, float aimX, float aimY)
+    [InlineData(9, 5, 3.4f, 2.6f)]
+    public void The_view_shows_a_level_with_its_building_clear_of_bar_and_menu(float x, float y, float aimX, float aimY)
     {
         Rect building = Rect.Around(new Vector2(x, y), new Vector2(4, 4));
 

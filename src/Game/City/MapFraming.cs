@@ -13,6 +13,9 @@ public static class MapFraming
     /// <summary>How high the buttons in the lower corner reach. What would not fit above them may stand beside them.</summary>
     private const float MenuHeight = 180;
 
+    /// <summary>How far the buttons in the lower left corner reach to the right.</summary>
+    private const float MenuWidth = 640;
+
     /// <summary>
     /// The part of a map that can be brought clear of the bar and of the buttons at the sides. Signs and bubbles keep to it.
     /// </summary>
@@ -50,7 +53,15 @@ public static class MapFraming
         }
         float menu = Math.Clamp(view.Height - seen.Height, 0, (MenuHeight - covered.Bottom) * pixel);
         view = new Rect(view.Min + Vector2.UnitY * menu, view.Max);
-        return Vector2.Clamp(ahead ?? subject.Center, seen.Max - view.Max, seen.Min - view.Min);
+        Vector2 aim = Vector2.Clamp(ahead ?? subject.Center, seen.Max - view.Max, seen.Min - view.Min);
+
+        Vector2 behindMenu = aim - (View.ScreenSize / 2 - new Vector2(MenuWidth, MenuHeight)) * pixel - subject.Min;
+        if (behindMenu.X <= 0 || behindMenu.Y <= 0)
+            return aim;
+
+        // The view moves off the menu to that side on which less of the company is lost.
+        Vector2 lost = Vector2.Max(seen.Max - view.Max - aim + behindMenu, Vector2.Zero);
+        return aim - (lost.X <= lost.Y ? new Vector2(behindMenu.X, 0) : new Vector2(0, behindMenu.Y));
     }
 
     private static Rect ClearPartOf(Rect area, float halfHeight)

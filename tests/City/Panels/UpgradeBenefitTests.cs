@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Text;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
@@ -69,11 +70,15 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         int level = upgrade.Level;
         Game.TapWhenReady($"{kind}Toggle");
         Game.TapAndSettle($"{kind}_{upgrade.Number}/UpgradableObject");
-        string[][] lines = [.. Game.Texts("UpdateBenefitInfo").Chunk(3)];
+        List<List<string>> lines = LinesOfDialog();
         Game.TapAndSettle("GoldUpgradeBtn");
         Assert.Equal(level + 1, upgrade.Level);
-        return (Describe(lines.Select(line => (line[0], line[1]))), Describe(lines.Select(line => (line[0], line[2]))));
+        return (Describe(lines.Select(line => (line[0], line[1]))), Describe(lines.Select(line => (line[0], line[^1]))));
     }
+
+    /// <summary>Each has a name, and one number or two.</summary>
+    private List<List<string>> LinesOfDialog() =>
+        [.. Game.Find("UpdateBenefitInfo").Children.Select(line => line.AllBelow<Label>().Select(label => label.Text).ToList())];
 
     private Dictionary<Upgrade, Found> TryOut(LevelStart level, List<Upgrade> upgrades)
     {

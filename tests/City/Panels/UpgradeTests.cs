@@ -29,7 +29,7 @@ public sealed class UpgradeTests : CityPanelTest
         Game.TapAndSettle("Btns/Normal/UpgradeBtn");
         Game.TapAndSettle("DeviceToggle");
         Game.TapAndSettle(OvenCard);
-        Assert.Equal(["Cooking time", "2s", "2s", "Portions", "2", "4"], Game.Texts("UpdateBenefitInfo"));
+        Assert.Equal(["Cooking time", "2s", "Portions", "2", "4"], Game.Texts("UpdateBenefitInfo"));
 
         DoubleClick(BuyButton);
         Game.Seconds(2);

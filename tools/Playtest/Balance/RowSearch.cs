@@ -6,7 +6,7 @@ namespace Harborbite.Playtest.Balance;
 /// The search for one row's hardness. The curve says where to look; but goals and timers are rounded, so the truth runs in steps, and
 /// the plays at a very hardness have the last word about it.
 /// </summary>
-internal sealed class RowSearch(WinCurve curve, double aim, float most)
+internal sealed class RowSearch(WinCurve curve, double aim)
 {
     /// <summary>What the curve says of one hardness counts as this many plays at it.</summary>
     private const int CurveCountsAs = 20;
@@ -19,16 +19,16 @@ internal sealed class RowSearch(WinCurve curve, double aim, float most)
     private readonly Dictionary<int, (int Wins, int Plays)> byHundredth = [];
 
     /// <summary>Where a play tells the most about the curve.</summary>
-    public float Probe => curve.HardnessFor(Math.Max(Math.Min(0.6, aim), aim - ProbeBelow), RowPlan.LeastHardness, most);
+    public float Probe => curve.HardnessFor(Math.Max(Math.Min(0.6, aim), aim - ProbeBelow), RowPlan.LeastHardness, RowPlan.MostHardness);
 
     /// <summary>The hardness that is likely to miss the aim by the least.</summary>
     public float Best
     {
         get
         {
-            int middle = Hundredth(curve.HardnessFor(aim, RowPlan.LeastHardness, most));
+            int middle = Hundredth(curve.HardnessFor(aim, RowPlan.LeastHardness, RowPlan.MostHardness));
             return Enumerable.Range(middle - HundredthsAround, 2 * HundredthsAround + 1)
-                .Where(near => near >= Hundredth(RowPlan.LeastHardness) && near <= Hundredth(most))
+                .Where(near => near >= Hundredth(RowPlan.LeastHardness) && near <= Hundredth(RowPlan.MostHardness))
                 .Select(near => near / 100f)
                 .MinBy(hardness => Math.Pow(WinsAt(hardness) - aim, 2) + aim * (1 - aim) / (At(hardness).Plays + CurveCountsAs));
         }

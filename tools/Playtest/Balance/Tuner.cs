@@ -95,7 +95,7 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
 
     private Finding Search(RowPlan plan, WinCurve curve)
     {
-        var search = new RowSearch(curve, plan.AimedWins, plan.Band == Band.Opening ? plan.GuessedHardness : RowPlan.MostHardness);
+        var search = new RowSearch(curve, plan.AimedWins);
         List<Shift> shifts = [];
         for (int number = 0; number < PlaysFor(plan); number++)
         {

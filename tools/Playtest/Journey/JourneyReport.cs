@@ -36,7 +36,9 @@ public sealed class JourneyReport(IReadOnlyList<Diary> lives)
     {
         foreach (var (restaurant, stages) in Restaurants)
         {
-            if (Tries(stages.SelectMany(life => life)) is > MostTriesPerStar and var tries)
+            // Where he already had the keys, he comes back for the stars alone, which are the harder levels.
+            bool isForStarsAlone = !stages.Exists(life => life.Exists(stage => stage.Level.subLvl == 1));
+            if (!isForStarsAlone && Tries(stages.SelectMany(life => life)) is > MostTriesPerStar and var tries)
                 yield return $"a level of restaurant {restaurant} takes {tries:0.00} tries, not at most {MostTriesPerStar}";
         }
     }

@@ -7,7 +7,7 @@ using Harborbite.Items;
 
 namespace Harborbite.City.Upgrades;
 
-/// <summary>One line of the upgrade dialog: a number as it is now and as it will be.</summary>
+/// <summary>One line of the upgrade dialog: a number as it is now and as it will be, or once if it stays.</summary>
 public sealed class UpgradeBenefitItem : Component
 {
     /// <summary>The device that is a hammer, whatever its numbers mean elsewhere.</summary>
@@ -49,7 +49,8 @@ public sealed class UpgradeBenefitItem : Component
 
     public void FillInfo(int upgredeID, EBenefit benefit, bool isMax, int nowMsg, int nextMsg)
     {
-        (upgradePart.Active, maxPart.Active) = (!isMax, isMax);
+        bool changes = !isMax && nowMsg != nextMsg;
+        (upgradePart.Active, maxPart.Active) = (changes, !changes);
         nowTxt.Text = maxTxt.Text = AmountOf(benefit, nowMsg);
         nextTxt.Text = AmountOf(benefit, nextMsg);
         nameTxt.Node.Active = benefit != EBenefit.EB_None;

@@ -25,13 +25,13 @@ public static class LevelGoalKinds
 
         public bool IsForCombos => goal is LevelGoal.Combo or LevelGoal.TimedCombo;
 
-        public LevelGoal AgainstClock => goal switch
-        {
-            LevelGoal.Dishes => LevelGoal.TimedDishes,
-            LevelGoal.Likes => LevelGoal.TimedLikes,
-            LevelGoal.Gold or LevelGoal.Combo or LevelGoal.HoldOut => LevelGoal.TimedGold,
-            _ => goal,
-        };
+        /// <summary>
+        /// What a restaurant's first levels ask for instead. Slow hands get few likes there, and a goal that they can reach is met by all
+        /// others at once.
+        /// </summary>
+        public LevelGoal ForOpening => goal is LevelGoal.Dishes or LevelGoal.TimedDishes or LevelGoal.Likes or LevelGoal.TimedLikes
+            ? LevelGoal.TimedDishes
+            : LevelGoal.TimedGold;
 
         /// <summary>What stands in for it where players do not know it yet. All know gold.</summary>
         public LevelGoal Plainer => goal switch

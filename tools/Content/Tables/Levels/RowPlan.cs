@@ -11,7 +11,8 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     public const float LeastHardness = -0.25f;
     public const float MostHardness = 1.25f;
 
-    private const double OpeningWins = 0.97;
+    private const double FirstWins = 0.97;
+    private const double OpeningWins = 0.94;
     private const double OpeningThirdStarWins = 0.75;
     private const int GentleLevels = 3;
     private const int FirstCity = 1;
@@ -47,7 +48,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// The first keys of a restaurant are won against a clock: then guests come as fast as anybody can cook, and there are more of them
     /// than slow hands need.
     /// </summary>
-    public LevelGoal Goal => Special?.Goal ?? (IsInOpeningCrowd ? PlannedGoal.AgainstClock : PlannedGoal);
+    public LevelGoal Goal => Special?.Goal ?? (IsInOpeningCrowd ? Known(PlannedGoal.ForOpening) : PlannedGoal);
     public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), IsInOpening);
 
     /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
@@ -75,7 +76,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// </summary>
     public bool IsCrowded => Goal.IsTimed && Prohibition != Prohibition.NoLeave && (IsInOpeningCrowd || !IsInNewKitchen);
 
-    /// <summary>The hardness of a row that is not tuned yet, and the most that a row of the opening gets.</summary>
+    /// <summary>The hardness of a row that is not tuned yet.</summary>
     public float GuessedHardness =>
         Math.Clamp(Progress * Recipe.Growth + (SubLevel - 1) * Recipe.SubLevelStep + Beat * Recipe.RhythmStep, 0, 1);
 
@@ -83,7 +84,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// The share of his tries that the cook of its band is to win. Before a key he wins nearly always: its tries count together.
     /// </summary>
     public double AimedWins =>
-        Band == Band.Opening ? OpeningWins
+        Band == Band.Opening ? (MainIndex < GentleLevels || Recipe.Id == Band.FirstRestaurant ? FirstWins : OpeningWins)
         : Band == Band.BeforeKey ? Midway(1, Midway(1, KeyWins))
         : Band == Band.SecondStar ? Midway(KeyWins, ThirdStarWins)
         : Band == Band.ThirdStar ? ThirdStarWins
@@ -93,18 +94,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     private bool IsInOpeningCrowd => Band == Band.Opening && Recipe.Id != Band.FirstRestaurant;
 
-    private LevelGoal PlannedGoal
-    {
-        get
-        {
-            if (News<LevelGoal>() is { } news)
-                return news;
-            LevelGoal goal = Cycle(Recipe.Goals, RowIndex);
-            while (!IsKnown($"{goal}"))
-                goal = goal.Plainer;
-            return goal;
-        }
-    }
+    private LevelGoal PlannedGoal => News<LevelGoal>() ?? Known(Cycle(Recipe.Goals, RowIndex));
 
     private Prohibition KnownProhibition
     {
@@ -127,6 +117,13 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     /// <summary>Whoever is after the key meets what is new in a main level at once.</summary>
     private bool IsNews(string rule) => SubLevel == 1 && Restaurant.News.GetValueOrDefault(rule) == Level;
+
+    private LevelGoal Known(LevelGoal goal)
+    {
+        while (!IsKnown($"{goal}"))
+            goal = goal.Plainer;
+        return goal;
+    }
 
     private bool IsKnown(string rule) => Level >= Restaurant.News.GetValueOrDefault(rule);
 
