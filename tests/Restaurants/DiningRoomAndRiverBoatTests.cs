@@ -48,7 +48,7 @@ public sealed class DiningRoomAndRiverBoatTests : KitchenPlay
     public void A_salad_for_which_there_is_no_plate_is_lost_but_not_thrown_away()
     {
         Visit(DiningRoom);
-        Play("4 SaladMaker1 3 DuckPot1 SaladMaker1 2.2");
+        Play("4 SaladMaker1 3 DuckPot1 SaladMaker1 1.2");
         Assert.Equal(("1|1|1", "", 0), (Contents("SaladPlates"), Contents("SaladMaker"), PlayerLevelData.CurAbandonCount));
     }
 

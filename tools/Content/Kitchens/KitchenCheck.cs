@@ -44,12 +44,15 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
 
     private void CheckNumbers()
     {
+        int opening = kitchen.Devices.Min(device => device.From);
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
         {
             int steps = item is DeviceSpec device ? device.Portions.Count - 1 : kitchen.SellsUpgrades ? Common.MaxValidIngredientLv - 1 : 0;
             int priced = kitchen.SellsUpgrades && item is not IngredientSpec { RisesWith: > 0 } ? steps : 0;
             Require(item.Gold.Count == priced && item.Recommended.Count == steps && item.Diamonds.Count >= priced, item,
                 $"Gold and Diamonds have an entry for each of {priced} steps with a price, and Recommended one for each of its {steps}");
+            Require(!kitchen.SellsUpgrades || item.Recommended.All(level => level > opening), item,
+                "nothing is Recommended for the very first level: the player sees the kitchen there, and upgrades it afterwards");
         }
         foreach (var ingredient in kitchen.Ingredients)
             Require(ingredient.Number is > 0 and <= Food.LastIngredient, ingredient, $"its Number lies from 1 to {Food.LastIngredient}");

@@ -43,6 +43,9 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     /// <summary>A booster that he takes into the level, or uses in it when a customer grows impatient.</summary>
     public EProp? Booster { get; init; }
 
+    /// <summary>The devices that he has bought one step for, by their numbers.</summary>
+    public IReadOnlyList<int> RaisedDevices { get; init; } = [];
+
     public CookTrial AfterLosses(string name) => this with { Name = name, LossesBefore = DynamicDifficulty.FreeLosses + 1 };
 
     public CookTrial InMuchEasierTry(string name) =>

@@ -5,6 +5,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Level.DynamicBalancing;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
+using Harborbite.Save;
 
 namespace Harborbite.Playtest.Balance;
 
@@ -35,6 +36,8 @@ public sealed class Rehearsals(string series) : IDisposable
                 UsualPlayer.SetDifficulty(row.cityId, row.lvl);
                 DynamicDifficulty.Instance.Mode = trial.Difficulty;
                 LostTries.Add(level, trial);
+                foreach (int device in trial.RaisedDevices)
+                    PlayerRuntimeData.PlayerUpgradeDevice(row.region, device);
             },
             Boosters = trial.Booster is { } booster && BoosterSense.IsChosenBeforehand(booster) ? [booster] : [],
         };
