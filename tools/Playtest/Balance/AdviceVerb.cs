@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables.Levels;
 using Harborbite.Kitchen.Description;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Driving;
@@ -12,7 +13,10 @@ public sealed class AdviceVerb : IVerb
 {
     private const int UsualTries = 60;
 
-    /// <summary>The step that is recommended first brings at least this share of the gold that the best one would.</summary>
+    /// <summary>
+    /// The step that is recommended first brings at least this share of the gold that the best one would. In the very first restaurant a
+    /// lesson leads to the first upgrade.
+    /// </summary>
     private const double LeastUse = 0.5;
 
     public string Name => "advice";
@@ -39,7 +43,7 @@ public sealed class AdviceVerb : IVerb
                 + string.Join(", ", ranked.Select(each => $"{each.Step.Name} {each.AfterOthers:+0;-0;0}")));
             Worth first = ranked.MinBy(each => (each.Step.From, each.Step.Price, each.Step.Device))!;
             double best = ranked.Max(each => each.Alone);
-            if (first.Alone < LeastUse * best)
+            if (first.Alone < LeastUse * best && kitchen.Level.region != Band.FirstRestaurant)
                 misses.Add($"restaurant {kitchen.Level.region} recommends {first.Step.Name} for {first.Alone:0} gold, not {best:0}");
         }
         misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
