@@ -1,3 +1,4 @@
+using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Content.Tables.Levels;
 using Harborbite.Kitchen.Description;
@@ -30,39 +31,40 @@ public sealed class AdviceVerb : IVerb
     {
         int tries = arguments.Number<int>("--tries", UsualTries);
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
-        List<Kitchen> kitchens = Places.Ask(ReadKitchens);
+        List<LevelInfo> levels = Places.Ask(SecondLevels);
         if (arguments.Has("--restaurant"))
-            kitchens = kitchens.FindAll(kitchen => kitchen.Level.region == arguments.Number<int>("--restaurant"));
+            levels = levels.FindAll(level => level.region == arguments.Number<int>("--restaurant"));
 
+        IReadOnlyList<Kitchen> kitchens = SideBySide.Run(levels, Visit);
         IReadOnlyList<List<Worth>> worths = SideBySide.Run(kitchens, kitchen => Rank(kitchen, (devices, number) =>
             rehearsals.Play(kitchen.Level, CookTrial.Bare with { RaisedDevices = devices }, number).Gold, tries));
         var misses = new List<string>();
         foreach ((Kitchen kitchen, List<Worth> ranked) in kitchens.Zip(worths))
         {
             output.WriteLine($"restaurant {kitchen.Level.region}, best first: "
-                + string.Join(", ", ranked.Select(each => $"{each.Step.Name} {each.AfterOthers:+0;-0;0}")));
-            Worth first = ranked.MinBy(each => (each.Step.From, each.Step.Price, each.Step.Device))!;
+                + string.Join(", ", ranked.Select(each => $"{kitchen.NameOf(each.Device)} {each.AfterOthers:+0;-0;0}")));
+            Worth first = ranked.Find(each => each.Device == kitchen.RecommendedFirst)!;
             double best = ranked.Max(each => each.Alone);
             if (first.Alone < LeastUse * best && kitchen.Level.region != Band.FirstRestaurant)
-                misses.Add($"restaurant {kitchen.Level.region} recommends {first.Step.Name} for {first.Alone:0} gold, not {best:0}");
+                misses.Add($"{kitchen.Level.region} recommends {kitchen.NameOf(first.Device)} for {first.Alone:0} gold, not {best:0}");
         }
         misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
         return new Verdict(misses is [], $"{misses.Count} missed in {rehearsals.Count} plays");
     }
 
-    /// <summary>The steps in the order in which each brings the most, given those before it.</summary>
+    /// <summary>The devices in the order in which a step for each brings the most, given those before it.</summary>
     /// <param name="play">The gold of a play with these devices raised; the number tells the plays apart.</param>
     private static List<Worth> Rank(Kitchen kitchen, Func<List<int>, int, int> play, int tries)
     {
         double bare = Earned([]);
-        Dictionary<Step, double> alone = kitchen.Steps.ToDictionary(step => step, step => Earned([step.Device]) - bare);
+        Dictionary<int, double> alone = kitchen.Devices.ToDictionary(device => device, device => Earned([device]) - bare);
         List<Worth> ranked = [];
         double before = bare;
-        while (ranked.Count < kitchen.Steps.Count)
+        while (ranked.Count < kitchen.Devices.Count)
         {
-            List<int> bought = [.. ranked.Select(each => each.Step.Device)];
-            (Step best, double gold) = kitchen.Steps.Where(step => !bought.Contains(step.Device))
-                .Select(step => (step, bought is [] ? bare + alone[step] : Earned([.. bought, step.Device]))).MaxBy(each => each.Item2);
+            List<int> bought = [.. ranked.Select(each => each.Device)];
+            (int best, double gold) = kitchen.Devices.Except(bought)
+                .Select(device => (device, bought is [] ? bare + alone[device] : Earned([.. bought, device]))).MaxBy(each => each.Item2);
             ranked.Add(new Worth(best, alone[best], gold - before));
             before = gold;
         }
@@ -71,19 +73,26 @@ public sealed class AdviceVerb : IVerb
         double Earned(List<int> devices) => Enumerable.Range(0, tries).Average(number => play(devices, number));
     }
 
-    private static IEnumerable<Kitchen> ReadKitchens() =>
-        from restaurant in CDManager.Table<LevelInfoTable>().RegionLevelInfos
-        let second = restaurant.Value.Find(level => level.lvl == restaurant.Value[0].lvl + 1)
-        where second is not null && second.IsCityLevel()
-        select new Kitchen(second, [.. KitchenDescription.Of(restaurant.Key).Devices
-            .Where(device => device.From <= second.lvl && device.Gold is [_, ..])
-            .Select(device => new Step(device.Number, device.Name, device.Recommended[0], device.Gold[0]))]);
+    /// <summary>The second level of each restaurant.</summary>
+    private static IEnumerable<LevelInfo> SecondLevels() =>
+        CDManager.Table<LevelInfoTable>().RegionLevelInfos.Values
+            .Select(levels => levels.Find(level => level.lvl == levels[0].lvl + 1)).OfType<LevelInfo>().Where(level => level.IsCityLevel());
 
-    private sealed record Kitchen(LevelInfo Level, List<Step> Steps);
+    /// <summary>The kitchen as a player finds it who comes to the level and has bought nothing.</summary>
+    private static Kitchen Visit(LevelInfo level)
+    {
+        using var game = GameDriver.InLevel(new LevelStart(level.lvl, City: level.cityId));
+        List<Upgrade> devices = Upgrade.DevicesOf(level.region).FindAll(device => !device.IsLocked && !device.IsAtMax);
+        int recommendedFirst = devices[UpgradeAdvice.GetRecomentItemIndex(devices)].Number;
+        return new Kitchen(level, [.. devices.Select(device => device.Number)], recommendedFirst, KitchenDescription.Of(level.region));
+    }
 
-    /// <param name="From">The main level from which it is recommended.</param>
-    private sealed record Step(int Device, string Name, int From, int Price);
+    /// <param name="Devices">The numbers of those that can be raised.</param>
+    private sealed record Kitchen(LevelInfo Level, List<int> Devices, int RecommendedFirst, KitchenDescription Description)
+    {
+        public string NameOf(int device) => Description.Device(device).Name;
+    }
 
-    /// <summary>The gold that a step brings as the only one, and after the better ones.</summary>
-    private sealed record Worth(Step Step, double Alone, double AfterOthers);
+    /// <summary>The gold that a step for a device brings as the only one, and after the better ones.</summary>
+    private sealed record Worth(int Device, double Alone, double AfterOthers);
 }
