@@ -23,7 +23,11 @@ public class PauseTests : LevelScreensTest
         Game.Tap("PauseBtn");
         Assert.Equal("99", Game.Text($"{SpeedItem}/ItemCountImg"));
         for (int i = 0; i < taps; i++)
+        {
+            // Quick clicks would be one.
             Game.TapWhenReady(SpeedItem);
+            Game.Seconds(0.6);
+        }
 
         // The second pause comes while the panel is still shrinking away.
         Game.Tap("PauseReturnGameBtn");

@@ -94,11 +94,13 @@ public sealed class PanelLifeTests : PanelTest
     [InlineData(0, -30, -50)]
     [InlineData(2, 30, 0)]
     [InlineData(0, 80, 0)]
-    public void What_spends_opens_beside_the_place_of_a_recent_click_and_only_its_panel_moves(double secondsSince, float click, float shift)
+    [InlineData(0, 30, -110, -100)]
+    public void What_spends_opens_beside_the_place_of_a_recent_click_and_only_its_panel_moves(
+        double secondsSince, float click, float shift, float height = 0)
     {
-        Assets.Put(Template.FullPath("Main/Spending"), Template.Parse("""
+        Assets.Put(Template.FullPath("Main/Spending"), Template.Parse($"""
             <PlainPanel like="Parts/Panel">
-              <Node name="BG" at="0 0">
+              <Node name="BG" at="0 {height}">
                 <Button name="Buy" size="400 112"><KeepsFromPointer/></Button>
                 <Node name="Cook" at="-700 0"><StandsOnFloor/></Node>
               </Node>
@@ -106,14 +108,14 @@ public sealed class PanelLifeTests : PanelTest
             """));
         for (int opening = 0; opening < 2; opening++)
         {
-            Click(0, click);
+            Click(0, height + click);
             Seconds(secondsSince);
             WinBase panel = UIManager.OpenPanel("Spending")!;
             Seconds(1);
 
-            // Out of the way by a margin of 24.
-            Assert.Equal(540 - shift, panel.Node.Child("BG/Buy").ScreenPosition.Y, 0.01f);
-            Assert.Equal(540, panel.Node.Child("BG/Cook").ScreenPosition.Y, 0.01f);
+            // Out of the way by a margin of 24, but not off the screen.
+            Assert.Equal(540 + height - shift, panel.Node.Child("BG/Buy").ScreenPosition.Y, 0.01f);
+            Assert.Equal(540 + height, panel.Node.Child("BG/Cook").ScreenPosition.Y, 0.01f);
             Close("Spending");
         }
     }

@@ -7,6 +7,11 @@ namespace Harborbite.Engine.Controls;
 /// </summary>
 public abstract class Control : Component, IPressHandler, IClickHandler, IHoverHandler
 {
+    /// <summary>Who clicks again so soon has clicked once: he could not see yet what came of it.</summary>
+    private const double RepeatSeconds = 0.5;
+
+    private double clickedAt = double.NegativeInfinity;
+
     /// <summary>Raised when the control is pressed, released, hovered over, left, or switched on or off.</summary>
     public event Action? StateChanged;
 
@@ -22,6 +27,9 @@ public abstract class Control : Component, IPressHandler, IClickHandler, IHoverH
 
     /// <inheritdoc/>
     public bool LeadsOn { get; set; }
+
+    /// <summary>Quick clicks on it are one, as each of them spends something, or a second one takes the first back.</summary>
+    public bool CountsOnce { get; set; }
 
     public bool IsPressed
     {
@@ -46,7 +54,13 @@ public abstract class Control : Component, IPressHandler, IClickHandler, IHoverH
 
     void IPressHandler.PointerUp(PointerEvent pointer) => IsPressed = false;
 
-    void IClickHandler.PointerClicked(PointerEvent pointer) => Click();
+    void IClickHandler.PointerClicked(PointerEvent pointer)
+    {
+        bool isRepeated = CountsOnce && Time.Unscaled - clickedAt < RepeatSeconds;
+        clickedAt = Time.Unscaled;
+        if (!isRepeated)
+            Click();
+    }
 
     void IHoverHandler.PointerEntered() => IsHovered = true;
 

@@ -37,9 +37,9 @@ public static class HitTest
     public static IReadOnlyCollection<Node> PressedAround(Vector2 screen, float distance) => InOneLook(() =>
     {
         HashSet<Node> found = [];
-        for (float x = -distance; x <= distance; x += distance / 2)
+        for (float x = -distance; x <= distance; x += distance)
         {
-            for (float y = -distance; y <= distance; y += distance / 2)
+            for (float y = -distance; y <= distance; y += distance)
             {
                 if (PressedAt(screen + new Vector2(x, y)) is { } node)
                     found.Add(node);

@@ -142,6 +142,24 @@ public sealed class PointerDispatcherTests : PointerTest
         Assert.Equal(answering, string.Join(' ', heard));
     }
 
+    [Theory]
+    [InlineData(false, 0.3, 3)]
+    [InlineData(true, 0.3, 1)]
+    [InlineData(true, 0.6, 3)]
+    public void Quick_clicks_on_what_spends_are_one(bool countsOnce, double gap, int answers)
+    {
+        Button button = OnCanvas("""<Button name="A" size="200"/>""").Child<Button>("A");
+        button.CountsOnce = countsOnce;
+        button.Clicked.Add(() => heard.Add("A"));
+        for (int click = 0; click < 3; click++)
+        {
+            Click(0, 0);
+            Seconds(gap);
+        }
+
+        Assert.Equal(answers, heard.Count);
+    }
+
     [Fact]
     public void Who_clicks_too_soon_on_what_has_come_up_need_not_stop_to_be_heard()
     {

@@ -19,7 +19,7 @@ public sealed record Spot(IGalleryStop Stop, int Picture, string Name, IReadOnly
     private const float Apart = 250;
 
     /// <summary>From the button's middle, as shares of its height.</summary>
-    private static readonly IReadOnlyList<float> heights = [0, -0.35f];
+    private static readonly IReadOnlyList<float> heights = [0, -0.35f, 0.35f];
 
     public bool IsBackKey => Places.Count == 0;
 

@@ -34,12 +34,12 @@ public sealed class KeepsFromPointer : Component
         if (Body is not { } body || Time.Unscaled - PointerDispatcher.TouchedAt > RestSeconds)
             return;
         (Vector2 size, body.Scale) = (body.Scale, Vector2.One);
-        Rect place = Node.WorldRect;
+        (Rect place, Rect around) = (Node.WorldRect, body.WorldRect);
         body.Scale = size;
 
         // The places are in the world's units, the shift in those of the canvas.
         float unit = body.Parent!.WorldScale.Y;
-        Shift(WayOut(place, Node.View.FromScreen(Input.Pointer), Margin * unit) / unit);
+        Shift(WayOut(place, around, Margin * unit) / unit);
     }
 
     private void Shift(float to)
@@ -53,12 +53,15 @@ public sealed class KeepsFromPointer : Component
             figure.Node.AnchoredPosition -= change;
     }
 
-    private static float WayOut(Rect place, Vector2 pointer, float margin)
+    /// <summary>The shorter way on which the body stays on the screen.</summary>
+    private float WayOut(Rect place, Rect body, float margin)
     {
+        Vector2 pointer = Node.View.FromScreen(Input.Pointer);
         if (!Rect.Around(place.Center, place.Size + new Vector2(2 * margin)).Contains(pointer))
             return 0;
-        (float up, float down) = (pointer.Y - place.Min.Y, place.Max.Y - pointer.Y);
-        return up < down ? up + margin : -down - margin;
+        Rect screen = Node.View.Area;
+        return new[] { pointer.Y - place.Min.Y + margin, pointer.Y - place.Max.Y - margin }
+            .MinBy(way => (body.Max.Y + way > screen.Max.Y || body.Min.Y + way < screen.Min.Y, Math.Abs(way)));
     }
 }
 

@@ -59,7 +59,7 @@ public sealed class ClicksMeanWhatWasSeen : Watch
     {
         if (IsLevelBeginning && !made.WasLevelBeginning)
             return "started a level";
-        if (made.Status == EGameStatus.EGSWaitFinish && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
+        if (made.Status is EGameStatus.EGSWaitFinish or EGameStatus.EGSPaused && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
             return "given a level up";
         Dictionary<string, int> now = Holdings.Now;
         return made.Held.Where(held => now.GetValueOrDefault(held.Key, held.Value) < held.Value)
@@ -73,8 +73,10 @@ public sealed class ClicksMeanWhatWasSeen : Watch
         if (made.Before is { } earlier && press.Time - earlier.Time < LongEnough && earlier.Met != made.Node
             && Vector2.Distance(press.Place, earlier.Place) < OnePlace)
             return $"it followed quickly on one that had met {earlier.Met?.Path ?? "nothing"}";
+
+        // A panel that the click has closed may have opened again by the time at which its boosters are spent.
         return made.Node.GetAbove<WinBase>() is { } panel && panels.TryGetValue(panel, out var seen)
-            && seen.Opened - seen.Clicked > AnswerSeconds && press.Time - seen.Opened < LongEnough
+            && seen.Opened - seen.Clicked > AnswerSeconds && press.Time - seen.Opened is >= 0 and < LongEnough
                 ? $"{panel.Node.Name} had just opened by itself"
                 : null;
     }
