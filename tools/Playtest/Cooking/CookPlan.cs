@@ -128,23 +128,14 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     private CookMove? Advance(List<Job> jobs)
     {
         bool cooksAhead = KitchenState.NothingBurns || (GameModeBase.IsCanBurned && GameModeBase.IsCanAbandon);
-        CookMove? first = null;
         foreach (var job in jobs)
         {
             var move = job.Slot is null ? MakeRoom(job.Row) : null;
-            if ((move ?? (job.Slot is not null || cooksAhead ? Advance(job.Row, job.Slot, job.Goal) : null)) is not { } next)
-                continue;
-
-            // What is cooked at once goes on the heat in one go too, as everything else does while the first of it cooks.
-            if (!KitchenState.CooksAtOnce || PutsOnHeat(next))
+            if ((move ?? (job.Slot is not null || cooksAhead ? Advance(job.Row, job.Slot, job.Goal) : null)) is { } next)
                 return next;
-            first ??= next;
         }
-        return first;
+        return null;
     }
-
-    private bool PutsOnHeat(CookMove move) =>
-        menu.HeatOf(controller).Any(heat => heat.Any(step => controller.NodeOf(step.Source) == move.Target));
 
     /// <summary>
     /// A dish without a slot keeps what it will be made of, though one that has a slot may wait for just that: with nothing else to do, the
