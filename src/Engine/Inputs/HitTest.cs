@@ -36,10 +36,12 @@ public static class HitTest
     /// <summary>All that taps at the point, or up to so far beside it, would press.</summary>
     public static IReadOnlyCollection<Node> PressedAround(Vector2 screen, float distance) => InOneLook(() =>
     {
+        // Closer together than the smallest button is wide: a sign on a map that is seen whole.
+        float step = distance / 2;
         HashSet<Node> found = [];
-        for (float x = -distance; x <= distance; x += distance)
+        for (float x = -distance; x <= distance; x += step)
         {
-            for (float y = -distance; y <= distance; y += distance)
+            for (float y = -distance; y <= distance; y += step)
             {
                 if (PressedAt(screen + new Vector2(x, y)) is { } node)
                     found.Add(node);

@@ -195,15 +195,17 @@ public sealed class PointerDispatcherTests : PointerTest
         Assert.Equal(2, heard.Count);
     }
 
-    [Fact]
-    public void Who_misses_a_button_by_a_little_is_heard_by_it_at_once()
+    [Theory]
+    [InlineData(200)]
+    [InlineData(26)]
+    public void Who_misses_a_button_by_a_little_is_heard_by_it_at_once(float size)
     {
-        Button button = OnCanvas("""<Button name="A" size="200"/>""").Child<Button>("A");
+        Button button = OnCanvas($"""<Button name="A" size="{size}"/>""").Child<Button>("A");
         button.Clicked.Add(() => heard.Add("click"));
 
-        Click(106, 0);
+        Click(size / 2 + 6, 0);
         Seconds(0.3);
-        Click(92, 0);
+        Click(size / 2 - 8, 0);
 
         Assert.Single(heard);
     }

@@ -15,9 +15,6 @@ namespace Harborbite.Playtest.Balance;
 /// <param name="series">Plays of different series have nothing in common: a level is checked on others than it was tuned on.</param>
 public sealed class Rehearsals(string series) : IDisposable
 {
-    /// <summary>Halves the cost of a play, and moves its gold by less than one in a hundred.</summary>
-    private const double LongestFrame = 0.1;
-
     private readonly WarmContents warm = new();
     private int count;
 
@@ -45,7 +42,7 @@ public sealed class Rehearsals(string series) : IDisposable
         {
             var options = new DriverOptions { Seed = SeedOf(row, number), Warm = content, KeepsFiles = false };
             using var game = GameDriver.InLevel(start, options);
-            return new Cook(game, trial.Skill) { LongestFrame = LongestFrame }.Play(BoosterSense.UseOnceInNeed(trial.Booster));
+            return new Cook(game, trial.Skill) { LongestFrame = Cook.CheapFrame }.Play(BoosterSense.UseOnceInNeed(trial.Booster));
         });
     }
 

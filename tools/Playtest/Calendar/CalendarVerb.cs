@@ -28,7 +28,9 @@ public sealed class CalendarVerb : IVerb
                from start in starts
                select (starts is [_] ? begun : begun with { Name = $"{begun.Name} since {start:yyyy-MM-dd}" }, start),
         ];
-        IReadOnlyList<LivePlayer> played = SideBySide.Run(lives, life => Play(life.Habits, options with { StartUtc = life.Start }, weeks));
+        using var warm = new WarmContents();
+        IReadOnlyList<LivePlayer> played = SideBySide.Run(
+            lives, life => warm.Lend(content => Play(life.Habits, options with { StartUtc = life.Start, Warm = content }, weeks)));
         foreach (string line in played.SelectMany(player => player.Story))
             output.WriteLine(line);
         List<string> faults = [.. played.SelectMany(player => player.Faults).Distinct()];

@@ -313,7 +313,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     /// <summary>Plays the level that is on screen, and answers whether it was won once the map is there.</summary>
     private bool CookToTheEnd()
     {
-        bool hasWon = new Cook(game, CookSkill.Good).Play().Won;
+        bool hasWon = new Cook(game, CookSkill.Good) { LongestFrame = Cook.CheapFrame }.Play().Won;
         if (hasWon && isLeaving)
             return CloseOnWin();
         while (GameLogicManager.Current is not null || Global.IsJumpingScene)

@@ -28,6 +28,9 @@ public sealed record Shift(ECheckResult Result, int Gold = 0)
 /// <summary>Plays the level that is on screen as a person with a mouse would: he notices, decides, reaches and clicks.</summary>
 public sealed class Cook
 {
+    /// <summary>Halves the cost of a play, and moves its gold by less than one in a hundred.</summary>
+    public const double CheapFrame = 0.1;
+
     private const double LookSeconds = 0.15;
     private const double ReadSeconds = 0.5;
     private const double LongestShift = 600;

@@ -34,8 +34,12 @@ public sealed class JourneyVerb : IVerb
         int lives = Math.Max(1, arguments.Number<int>("--lives", 1));
         if (lives > 1 && (arguments.Has("--keep") || arguments.Has("--data")))
             throw new UsageException("Only one life can be kept, or have a folder.");
-        IReadOnlyList<Life> lived = lives == 1 ? [Live(arguments, city, begin, skill, seed, output)]
-            : SideBySide.Run(Enumerable.Range(seed, lives), own => Live(arguments, city, begin, skill, own, new StringWriter()));
+        using var warm = new WarmContents();
+        IReadOnlyList<Life> lived = SideBySide.Run(Enumerable.Range(seed, lives), own => warm.Lend(content =>
+        {
+            TextWriter told = lives == 1 ? output : new StringWriter();
+            return Live(arguments, city, begin, skill, OptionsFor(arguments, own) with { Warm = content }, told);
+        }));
         if (lives > 1)
             lived.ToList().ForEach(life => output.WriteLine($"{life.Told}{life.Figures}"));
         bool areJudged = lived.All(life => life.IsWhole) && (skill == CookSkill.Average || arguments.Has("--collect"));
@@ -48,9 +52,9 @@ public sealed class JourneyVerb : IVerb
     }
 
     /// <summary>One player's way, from his first level or from a kept save.</summary>
-    private static Life Live(Arguments arguments, int city, int begin, CookSkill skill, int seed, TextWriter told)
+    private static Life Live(Arguments arguments, int city, int begin, CookSkill skill, DriverOptions options, TextWriter told)
     {
-        using var game = new GameDriver(OptionsFor(arguments, seed));
+        using var game = new GameDriver(options);
         if (arguments.Text("--from") is { } kept)
             game.Restart(resumedAfter, () => Replace(game.DataFolder, with: kept));
         else if (begin > 1)

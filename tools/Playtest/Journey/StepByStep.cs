@@ -10,6 +10,10 @@ namespace Harborbite.Playtest.Journey;
 internal static class StepByStep
 {
     private const double LookSeconds = 0.5;
+
+    /// <summary>A journey has hours of maps and panels, and a slow computer shows them like this.</summary>
+    private const int FramesToLook = 10;
+
     private const double DeadEndSeconds = 180;
 
     /// <summary>Fails if no level can be begun, and nothing paid for on the yacht, for three minutes.</summary>
@@ -40,7 +44,8 @@ internal static class StepByStep
                     act();
                 }
             }
-            game.Seconds(LookSeconds);
+            for (int i = 0; i < FramesToLook; i++)
+                game.Frame(LookSeconds / FramesToLook);
         }
     }
 }

@@ -21,9 +21,11 @@ public sealed class MonkeyVerb : IVerb
         int firstSeed = arguments.Number<int>("--seed", 1);
         IReadOnlyList<IStartingPoint> starts = arguments.Only(
             [.. Discovery.All<IStartingPoint>().Where(start => start.OutlastsRestart)], start => start.Name);
+        using var warm = new WarmContents();
         IReadOnlyList<Outcome> runs = SideBySide.Run(
             Enumerable.Range(0, (int)Math.Ceiling(minutes / MinutesARun)),
-            run => Play(starts[run % starts.Count], firstSeed + run, Math.Min(MinutesARun, minutes - run * MinutesARun)));
+            run => warm.Lend(content =>
+                Play(starts[run % starts.Count], firstSeed + run, Math.Min(MinutesARun, minutes - run * MinutesARun), content)));
 
         var failures = runs.Select(run => run.Failure).OfType<string>().ToList();
         failures.ForEach(output.WriteLine);
@@ -34,14 +36,14 @@ public sealed class MonkeyVerb : IVerb
             + $"{runs.Sum(run => run.Restarts)} restarts, {failures.Count} runs failed");
     }
 
-    private static Outcome Play(IStartingPoint start, int seed, double minutes)
+    private static Outcome Play(IStartingPoint start, int seed, double minutes, WarmContent warm)
     {
         string again = $"Again with: monkey --minutes {minutes} --seed {seed} --only {start.Name}";
         MonkeyPlayer? player = null;
         string? failure = null;
         try
         {
-            using var game = new GameDriver(new DriverOptions { Seed = seed, Tutorial = start.Tutorial });
+            using var game = new GameDriver(new DriverOptions { Seed = seed, Tutorial = start.Tutorial, Warm = warm });
             game.BeginChapter(again);
             start.Reach(game);
             player = new MonkeyPlayer(game, Discovery.All<IInvariant>());

@@ -23,6 +23,7 @@ public sealed class LifeTrial : IDisposable
     private static readonly double[] holds = [0, 0, 0.5, 5, 10, 20, 60, Forever];
 
     private readonly Random chance;
+    private readonly WarmContent warm;
     private readonly OtherProgram program = new();
     private readonly DirectoryInfo home = Directory.CreateTempSubdirectory("harborbite-life-");
 
@@ -41,17 +42,18 @@ public sealed class LifeTrial : IDisposable
     private string? player;
     private string? fault;
 
-    private LifeTrial(int seed)
+    private LifeTrial(int seed, WarmContent warm)
     {
         chance = new Random(seed);
+        this.warm = warm;
         folder = home.CreateSubdirectory("0").FullName;
     }
 
     private bool AreSettingsHeld => Session.Get<StoredFiles>().IsLeftOut(Path.Combine(folder, SettingsName));
 
-    public static TrialResult Run(int seed)
+    public static TrialResult Run(int seed, WarmContent warm)
     {
-        using var life = new LifeTrial(seed);
+        using var life = new LifeTrial(seed, warm);
         int starts = life.chance.Next(2, MostStarts + 1);
         for (int start = 0; start < starts && life.fault is null; start++)
             life.Play(isLast: false);
@@ -71,7 +73,7 @@ public sealed class LifeTrial : IDisposable
         if (!isLast && chance.Next(4) == 0)
             program.LookAtAll();
         story.Add($"a start with files held for {program.Seconds} s");
-        using var game = new GameDriver(new DriverOptions { DataFolder = folder, Prepare = program.Attach });
+        using var game = new GameDriver(new DriverOptions { DataFolder = folder, Prepare = program.Attach, Warm = warm });
         Enter(game);
         int due = latest;
         bool isLatest = CheckStart();

@@ -64,10 +64,11 @@ public sealed class OtherProgram
             return;
         lock (gate)
         {
-            releases.TryAdd(KeyOf(path), now + Seconds);
+            var key = KeyOf(path);
+            releases.TryAdd(key, now + Seconds);
 
             // In the two ways in which Windows does.
-            if (releases[KeyOf(path)] <= now)
+            if (releases[key] <= now)
                 return;
             throw now % 0.02 < 0.01
                 ? new IOException("Another process uses the file.", SharingViolation)

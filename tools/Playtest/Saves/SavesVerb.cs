@@ -1,4 +1,5 @@
 using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Saves.Owed;
 
 namespace Harborbite.Playtest.Saves;
@@ -36,7 +37,9 @@ public sealed class SavesVerb : IVerb
         var kills = Spread(arguments.Number<int>("--kills"), firstSeed, (seed, place) => Kill(seed, sound, place));
         var damaged = Spread(
             arguments.Number<int>("--damaged"), firstSeed, (seed, place) => DamageTrial.Run(sound, place, new Random(seed)));
-        var lives = Spread(arguments.Number<int>("--lives"), firstSeed, (seed, _) => LifeTrial.Run(seed));
+        using var warm = new WarmContents();
+        var lives = Spread(
+            arguments.Number<int>("--lives"), firstSeed, (seed, _) => warm.Lend(content => LifeTrial.Run(seed, content)));
         var faults = kills.Concat(damaged).Concat(lives).Where(result => result.IsFault).ToList();
         foreach (var fault in faults.Take(FaultsShown))
             output.WriteLine(fault.Outcome);

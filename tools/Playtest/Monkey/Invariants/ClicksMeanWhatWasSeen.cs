@@ -18,9 +18,10 @@ public sealed class ClicksMeanWhatWasSeen : Watch
     /// <summary>Some pay only when a button has sprung back, or a panel has gone.</summary>
     private const double LatestEffect = 0.5;
 
-    /// <summary>When each panel that is open has opened, and the last click before that.</summary>
-    private readonly Dictionary<WinBase, (double Opened, double Clicked)> panels = [];
+    /// <summary>When each panel that is open has opened, and when the player had last asked for something before that.</summary>
+    private readonly Dictionary<WinBase, (double Opened, double Asked)> panels = [];
 
+    private double wentBack = double.NegativeInfinity;
     private Press? last, before;
     private Click? click;
 
@@ -32,6 +33,7 @@ public sealed class ClicksMeanWhatWasSeen : Watch
     protected override void Begin()
     {
         (last, before, click) = (null, null, null);
+        wentBack = double.NegativeInfinity;
         panels.Clear();
         OpenPanels.ForEach(panel => panels[panel] = (0, 0));
         PointerDispatcher.Clicking.Add(node =>
@@ -42,6 +44,8 @@ public sealed class ClicksMeanWhatWasSeen : Watch
     {
         if (Input.WentDown)
             (before, last) = (last, new Press(HitTest.PressedAt(Input.Pointer), Input.Pointer, Time.Unscaled));
+        if (Input.WasPressed(Key.Back))
+            wentBack = Time.Unscaled;
     }
 
     protected override void SeeOutcome()
@@ -76,7 +80,7 @@ public sealed class ClicksMeanWhatWasSeen : Watch
 
         // A panel that the click has closed may have opened again by the time at which its boosters are spent.
         return made.Node.GetAbove<WinBase>() is { } panel && panels.TryGetValue(panel, out var seen)
-            && seen.Opened - seen.Clicked > AnswerSeconds && press.Time - seen.Opened is >= 0 and < LongEnough
+            && seen.Opened - seen.Asked > AnswerSeconds && press.Time - seen.Opened is >= 0 and < LongEnough
                 ? $"{panel.Node.Name} had just opened by itself"
                 : null;
     }
@@ -87,7 +91,7 @@ public sealed class ClicksMeanWhatWasSeen : Watch
         foreach (WinBase panel in panels.Keys.Except(open).ToList())
             panels.Remove(panel);
         foreach (WinBase panel in open)
-            panels.TryAdd(panel, (Time.Unscaled, click?.Time ?? double.NegativeInfinity));
+            panels.TryAdd(panel, (Time.Unscaled, Math.Max(wentBack, click?.Time ?? double.NegativeInfinity)));
     }
 
     private sealed record Press(Node? Met, Vector2 Place, double Time);
