@@ -173,6 +173,26 @@ public sealed class HeldFileTests
         }
     }
 
+    /// <summary>A program that still holds what was set beside the settings keeps it from being deleted once it has joined them.</summary>
+    [Fact]
+    public void What_was_set_while_the_settings_were_held_joins_them_only_once()
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        StoredSettings.SetInt("Volume", 7);
+        game.Restart(whileClosed: () =>
+        {
+            Leave(1, """{ "Volume": "3" }""");
+            Leave(2, "");
+            Leave(3, """{ "Language": "2" }""");
+        });
+        game.WaitForTitle();
+        Assert.Equal((7, 2), (StoredSettings.GetInt("Volume"), StoredSettings.GetInt("Language")));
+
+        void Leave(int number, string content) =>
+            File.WriteAllText(Path.Combine(game.DataFolder, $"settings.json{SafeFile.MeanwhileSuffix}{number}"), content);
+    }
+
     /// <summary>A virus scanner first holds a file and then takes it away. What was played meanwhile is the progress now.</summary>
     [Theory]
     [InlineData(false)]

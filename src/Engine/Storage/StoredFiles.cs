@@ -93,9 +93,8 @@ public sealed class StoredFiles : IPending
         }
     }
 
-    /// <summary>What earlier starts have written while the file was held. The newest comes last.</summary>
-    public IEnumerable<byte[]> Meanwhile(string path) =>
-        At(path).Lines.Reverse().Select(line => At(line).Content).OfType<byte[]>().Where(content => content.Length > 0);
+    /// <summary>What earlier starts have written beside the file since that counted last. The newest comes last.</summary>
+    public IEnumerable<byte[]> Meanwhile(string path) => GoingOn(At(path)).Reverse().Select(line => At(line).Content).OfType<byte[]>();
 
     /// <summary>
     /// What there is of a file beside the content that the game goes on with: what another program held at the start, or what an earlier
