@@ -182,15 +182,31 @@ public sealed class HeldFileTests
         StoredSettings.SetInt("Volume", 7);
         game.Restart(whileClosed: () =>
         {
-            Leave(1, """{ "Volume": "3" }""");
-            Leave(2, "");
-            Leave(3, """{ "Language": "2" }""");
+            LeaveSettings(game, 1, """{ "Volume": "3" }""");
+            LeaveSettings(game, 2, "");
+            LeaveSettings(game, 3, """{ "Language": "2" }""");
         });
         game.WaitForTitle();
         Assert.Equal((7, 2), (StoredSettings.GetInt("Volume"), StoredSettings.GetInt("Language")));
+    }
 
-        void Leave(int number, string content) =>
-            File.WriteAllText(Path.Combine(game.DataFolder, $"settings.json{SafeFile.MeanwhileSuffix}{number}"), content);
+    [Fact]
+    public void What_was_set_in_several_starts_without_the_settings_joins_them_in_its_order_once_all_of_it_can_be_read()
+    {
+        using GameDriver game = RestartWithout("*(conflicted copy).save", out Dictionary<string, byte[]> refused);
+        game.WaitForTitle();
+        game.Restart(whileClosed: () =>
+        {
+            string first = LeaveSettings(game, 1, """{ "Volume": "3", "Language": "1", "Music": "6" }""");
+            LeaveSettings(game, 2, """{ "Language": "2" }""");
+            refused[first] = File.ReadAllBytes(first);
+        });
+        game.WaitForTitle();
+        StoredSettings.SetInt("Volume", 4);
+        game.Restart(whileClosed: refused.Clear);
+        game.WaitForTitle();
+        Assert.Equal(
+            (4, 2, 6), (StoredSettings.GetInt("Volume"), StoredSettings.GetInt("Language"), StoredSettings.GetInt("Music")));
     }
 
     /// <summary>A virus scanner first holds a file and then takes it away. What was played meanwhile is the progress now.</summary>
@@ -301,6 +317,35 @@ public sealed class HeldFileTests
         Assert.Equal(70, PlayerRuntimeData.PlayerDiamons());
     }
 
+    /// <summary>What was played in the first of two starts without the save is still held when he takes the save again.</summary>
+    [Fact]
+    public void Who_has_chosen_his_save_is_not_given_what_he_played_long_before_when_it_is_held_again()
+    {
+        using GameDriver game = RestartWithout("TmPlayerSave.save*", out Dictionary<string, byte[]> unreadable);
+        string[] saves = [.. unreadable.Keys];
+        game.TapWhenReady(GoOn);
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerDiamons(5);
+        game.Restart(whileClosed: () => Hold($"{saves.MinBy(path => path.Length)}{SafeFile.MeanwhileSuffix}1"));
+        game.TapWhenReady(GoOn);
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerDiamons(7);
+        Array.ForEach(saves, path => unreadable.Remove(path));
+        game.WaitFor(Common.GameProgressReplaceDialog);
+        Choose(game, "serverBtn");
+        Assert.Equal(70, PlayerRuntimeData.PlayerDiamons());
+
+        game.Restart(whileClosed: () =>
+        {
+            unreadable.Clear();
+            Array.ForEach(saves, Hold);
+        });
+        game.WaitUntil(() => game.IsShown(Notice) || PlayerRuntimeData.SaveDataRef is not null);
+        Assert.True(game.IsShown(Notice));
+
+        void Hold(string path) => unreadable[path] = File.ReadAllBytes(path);
+    }
+
     [Fact]
     public void A_data_folder_that_is_away_for_a_moment_is_waited_for()
     {
@@ -346,6 +391,14 @@ public sealed class HeldFileTests
         Session.Get<Disk>().Writing = _ => disk.Wait(TimeSpan.FromSeconds(20));
         Assert.DoesNotContain(Promise, WordsOfFarewell(game));
         disk.Release(1000);
+    }
+
+    /// <summary>What a start has set while the settings were held.</summary>
+    private static string LeaveSettings(GameDriver game, int number, string content)
+    {
+        string path = Path.Combine(game.DataFolder, $"settings.json{SafeFile.MeanwhileSuffix}{number}");
+        File.WriteAllText(path, content);
+        return path;
     }
 
     private static void Choose(GameDriver game, string button)

@@ -73,7 +73,7 @@ internal sealed class LeftDraft(FileWriter writer) : FileChange(writer)
 /// <summary>
 /// A file is of no use any more, as another has what counts. Should a program keep it from being deleted, what is empty and newer says so.
 /// </summary>
-internal sealed class Removal(FileWriter writer, FileWriter successor) : FileChange(writer)
+internal sealed class Removal(FileWriter writer, FileWriter successor, bool leavesEmpty) : FileChange(writer)
 {
     private bool isDue;
     private string draft = "";
@@ -81,7 +81,7 @@ internal sealed class Removal(FileWriter writer, FileWriter successor) : FileCha
     public override void Keep(Disk disk)
     {
         isDue = successor.Failure is null;
-        if (isDue && Disk.CopiesOf(FilePath).Any(File.Exists))
+        if (isDue && (leavesEmpty || Disk.CopiesOf(FilePath).Any(File.Exists)))
             draft = Draft.Write(disk, FilePath, []);
         IsSafe = true;
     }
@@ -91,7 +91,9 @@ internal sealed class Removal(FileWriter writer, FileWriter successor) : FileCha
         // Without it, what is held would count again.
         if (!File.Exists(draft))
             Keep(disk);
-        if (isDue)
+        if (isDue && leavesEmpty)
+            Draft.PutInPlace(disk, draft, FilePath, keepsBackup: false);
+        else if (isDue)
             disk.DeleteAll(FilePath);
     }
 }

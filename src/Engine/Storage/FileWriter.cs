@@ -123,10 +123,11 @@ public sealed class FileWriter : IPending
     }
 
     /// <summary>Deletes a file that gives way to another, unless the disk has refused what that was to get.</summary>
-    internal static void Remove(string path, FileWriter successor)
+    /// <param name="leavesEmpty">Whether an empty file stays, as a sign that what is older has given way, too.</param>
+    internal static void Remove(string path, FileWriter successor, bool leavesEmpty = false)
     {
         var writer = new FileWriter(path, Session.Get<DiskQueue>());
-        writer.Add(new Removal(writer, successor));
+        writer.Add(new Removal(writer, successor, leavesEmpty));
     }
 
     /// <summary>What an earlier start had to leave beside the file takes its place, unless there is something newer by now.</summary>

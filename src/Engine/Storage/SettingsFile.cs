@@ -28,9 +28,14 @@ internal sealed class SettingsFile : IDisposable
     public SettingsFile()
     {
         writer = FileWriter.For(path);
-        values = (files.IsLeftOut(path) ? LoadOlder() : Load(path) ?? Load(path + SafeFile.BackupSuffix)) ?? [];
-        foreach (byte[] later in files.Meanwhile(path).Where(MakesSense))
-            Join(Parse(later));
+        bool isLeftOut = files.IsLeftOut(path);
+        values = (isLeftOut ? LoadOlder() : Load(path) ?? Load(path + SafeFile.BackupSuffix)) ?? [];
+        byte[][] later = [.. files.Meanwhile(path).Where(MakesSense)];
+        Array.ForEach(later, Join);
+        if (isLeftOut)
+            meanwhile = files.AtPlaceOf(path) is { } latest && later.Contains(latest) ? Parse(latest) : [];
+        else if (later is not [])
+            WriteNow();
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);
         App.Current.PauseChanged += _ => Flush();
     }
@@ -75,13 +80,17 @@ internal sealed class SettingsFile : IDisposable
 
     public void Flush()
     {
-        if (writeAt is null)
-            return;
-        writeAt = null;
-        writer.Replace(JsonSerializer.SerializeToUtf8Bytes(files.IsLeftOut(path) ? meanwhile : values), keepsBackup: true);
+        if (writeAt is not null)
+            WriteNow();
     }
 
     public void Dispose() => Flush();
+
+    private void WriteNow()
+    {
+        writeAt = null;
+        writer.Replace(JsonSerializer.SerializeToUtf8Bytes(files.IsLeftOut(path) ? meanwhile : values), keepsBackup: true);
+    }
 
     private void FlushIfDue()
     {
@@ -132,15 +141,13 @@ internal sealed class SettingsFile : IDisposable
     }
 
     /// <summary>Takes over what was set while the settings could not be read. The player stays who he was before.</summary>
-    private void Join(Dictionary<string, string> later)
+    private void Join(byte[] later)
     {
-        foreach ((string key, string value) in later)
+        foreach ((string key, string value) in Parse(later))
         {
             if (key != HostDevice.IdSetting || !values.ContainsKey(key))
-                values[key] = meanwhile[key] = value;
+                values[key] = value;
         }
-        Changed();
-        Flush();
     }
 
     /// <summary>All values are texts, but a number without its quotes is clear enough. Anything else costs only its own setting.</summary>

@@ -13,6 +13,7 @@ public sealed class StoredFiles : IPending
 {
     private readonly Disk disk = Session.Get<Disk>();
     private readonly string folder = Path.GetFullPath(Path.Join(App.Current.Options.DataFolder, "."));
+    private readonly string settings;
     private readonly List<string> expected = [];
     private readonly List<Required> required = [];
     private readonly ConcurrentDictionary<string, Look> looks = new();
@@ -21,6 +22,7 @@ public sealed class StoredFiles : IPending
 
     public StoredFiles()
     {
+        settings = PathOf(SettingsFile.Name);
         Expect(SecretStore.Folder + "/*");
         Require(SettingsFile.Name, SettingsFile.MakesSense, orBackup: true);
     }
@@ -69,7 +71,11 @@ public sealed class StoredFiles : IPending
     public bool IsLeftOut(string path)
     {
         path = Path.GetFullPath(path);
-        return !At(path).IsReunited && (IsHeld(path) || (At(path).Usable is null && IsHeld(path + SafeFile.BackupSuffix)));
+        Look look = At(path);
+        return !look.IsReunited && (IsHeld(path) || (look.Usable is null && IsHeld(path + SafeFile.BackupSuffix)) || HasYetToJoin());
+
+        // Settings take over all that was written beside them, one after the other.
+        bool HasYetToJoin() => path == settings && GoingOn(look).Any(line => At(line).IsHeld);
     }
 
     /// <summary>To be called when the game begins. What the last start had to leave beside its files takes its place.</summary>
@@ -95,6 +101,9 @@ public sealed class StoredFiles : IPending
 
     /// <summary>What earlier starts have written beside the file since that counted last. The newest comes last.</summary>
     public IEnumerable<byte[]> Meanwhile(string path) => GoingOn(At(path)).Reverse().Select(line => At(line).Content).OfType<byte[]>();
+
+    /// <summary>What an earlier start has left at the place where a file that is left out is written.</summary>
+    public byte[]? AtPlaceOf(string path) => At(PlaceOf(path)).Content;
 
     /// <summary>
     /// What there is of a file beside the content that the game goes on with: what another program held at the start, or what an earlier
@@ -127,7 +136,7 @@ public sealed class StoredFiles : IPending
         (At(path).IsReunited, At(path).Returned) = (At(path).IsReunited || second.Place == path, null);
         write();
         At(over).Content = [];
-        FileWriter.Remove(over, FileWriter.For(path));
+        FileWriter.Remove(over, FileWriter.For(path), leavesEmpty: At(path).Lines.Any(line => At(line).Content is not []));
     }
 
     /// <summary>Where a file is written: beside what nobody has read.</summary>
