@@ -52,9 +52,17 @@ public sealed class OtherProgram
     {
         lock (gate)
         {
-            // For the one that it has just begun to move.
-            Thread.Sleep(5);
-            return work();
+            while (true)
+            {
+                try
+                {
+                    return work();
+                }
+                catch (FileNotFoundException)
+                {
+                    // The game had just begun to move it, and has done so by now.
+                }
+            }
         }
     }
 
