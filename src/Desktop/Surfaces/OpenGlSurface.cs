@@ -15,7 +15,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     private const long SpareMilliseconds = 2000;
 
     /// <summary>What stays of a scene's textures: those of the next one come sooner with them.</summary>
-    private const long SceneSpareBytes = 64L * 1024 * 1024;
+    private const long SceneSpareBytes = 40L * 1024 * 1024;
 
     /// <summary>How many pieces of a picture OpenGL may have worked on at once.</summary>
     private const int MostPieces = 8;

@@ -33,7 +33,7 @@ internal sealed class SettingsFile : IDisposable
         byte[][] later = [.. files.Meanwhile(path).Where(MakesSense)];
         Array.ForEach(later, Join);
         if (isLeftOut)
-            meanwhile = files.AtPlaceOf(path) is { } latest && later.Contains(latest) ? Parse(latest) : [];
+            meanwhile = files.AtPlaceOf(path) is { } latest && MakesSense(latest) ? Parse(latest) : [];
         else if (later is not [])
             WriteNow();
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);

@@ -152,11 +152,11 @@ public sealed class ClickTrial
         }
         for (int tries = 0; !consequences!.IsAnswered && tries < MostTries && HitTest.PressedAt(place) == aim; tries++)
         {
+            // What locks input is ended by the click, or keeps it.
+            bool wasLocked = Input.IsLocked;
             game.TapAt(place);
             game.Seconds(CorrectionSeconds);
-
-            // While input is locked, the click is kept.
-            if (!consequences.IsAnswered && !Input.IsLocked)
+            if (!consequences.IsAnswered && !wasLocked && !Input.IsLocked)
                 DeafAfterMiss += CorrectionSeconds;
         }
     }
