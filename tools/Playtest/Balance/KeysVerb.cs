@@ -16,6 +16,9 @@ public abstract class KeysVerb : IVerb
 {
     private const int UsualTries = 4;
 
+    /// <summary>Where a restaurant seems to miss, it is played so many times as often: a handful of losses says little.</summary>
+    private const int TimesInDoubt = 6;
+
     public abstract string Name { get; }
 
     public string Usage => "[--restaurant N] [--tries T] [--seed S] [--project DIR]";
@@ -38,9 +41,15 @@ public abstract class KeysVerb : IVerb
             return (key.Restaurant, Record: record);
         });
 
-        output.WriteLine($"| restaurant | {Heading} |");
         var reports = keys.GroupBy(key => key.Restaurant.Id, key => key.Record)
-            .Select(restaurant => (Id: restaurant.Key, Report: ReportOf([.. restaurant]))).ToList();
+            .Select(restaurant => (Id: restaurant.Key, Records: restaurant.ToList(), Report: ReportOf([.. restaurant]))).ToList();
+        SideBySide.Run(reports.Where(one => one.Report.Misses().Any()).SelectMany(one => one.Records).ToList(), record =>
+        {
+            Play(record, TimesInDoubt * tries);
+            return record;
+        });
+
+        output.WriteLine($"| restaurant | {Heading} |");
         reports.ForEach(one => output.WriteLine($"| {one.Id} | {one.Report.Line} |"));
         foreach (var (_, record) in reports.Count == 1 ? keys : [])
             output.WriteLine($"| {record.Row.Name} {CookReport.GoalOf(record.Row)} | {ReportOf([record]).Line} |");
@@ -50,7 +59,7 @@ public abstract class KeysVerb : IVerb
             $"{misses.Count} missed in {levels.Rehearsals.Count} plays; all keys: {ReportOf([.. keys.Select(key => key.Record)]).Line}");
     }
 
-    /// <summary>Has the cooks play a key so often.</summary>
+    /// <summary>Has the cooks play a key so often, as far as they have not yet.</summary>
     protected abstract void Play(RowRecord key, int tries);
 
     protected abstract IKeysReport ReportOf(IReadOnlyList<RowRecord> keys);
