@@ -11,6 +11,8 @@ public sealed class AudioStep : ContentStep
     private const string MusicFolder = "Assets/Audio/Musics/";
     private const string SoundFolder = "Assets/Audio/Sounds/";
 
+    private const int MostAtOnce = 6;
+
     private static readonly IReadOnlyList<string> code = ["tools/Content/Audio", "src/Engine/Audio"];
 
     public override void Run(ContentBuild build)
@@ -27,7 +29,9 @@ public sealed class AudioStep : ContentStep
         foreach (StrictElement element in Roots(build, "audio/sounds", "*.xml").SelectMany(root => root.Children))
             Report(build, () => jobs.Add(SoundJob(recipes, element)));
 
-        Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job =>
+        // Left alone, the pool begins one piece after the other while the first are still played, and each takes 160 MB.
+        var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Min(Environment.ProcessorCount, MostAtOnce) };
+        Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), atOnce, job =>
         {
             byte[] file = build.Cache.GetOrMake(orchestra + job.Element.Source, code, job.Make)!;
             build.Add<SoundClip>(job.Path, file, job.Element.Place);

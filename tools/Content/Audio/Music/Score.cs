@@ -68,7 +68,7 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
 
     private float[] Perform(Player player, IEnumerable<Stroke> strokes, Random random)
     {
-        var tape = new Tape();
+        var part = new float[Dsp.Samples(Seconds)];
         var played = new Dictionary<(Note, int Take), float[]>();
         var middle = strokes.Average(stroke => stroke.Keys.Average());
         foreach (var stroke in strokes)
@@ -84,10 +84,9 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
                 var take = (note, random.Next(Takes));
                 if (!played.TryGetValue(take, out var sound))
                     played[take] = sound = player.Instrument.Play(note, random);
-                tape.Add(sound, start + (place * player.Strum), stroke.Strength * Dsp.Gain(decibels));
+                Dsp.LayRound(sound, part, start + (place * player.Strum), stroke.Strength * Dsp.Gain(decibels));
             }
         }
-        var part = tape.Loop(Seconds);
         player.Instrument.Body?.Resound(part);
         if (!strokes.First().IsDrum)
             Touch.AddTo(part, random);

@@ -29,18 +29,17 @@ internal sealed class Stage(double seconds)
     private readonly float[][] channels = [new float[Dsp.Samples(seconds)], new float[Dsp.Samples(seconds)]];
     private readonly Random random = new Dice();
 
-    /// <summary>What the walls to the left and to the right send back, before they take its treble.</summary>
-    private readonly float[][] walls = [new float[Dsp.Samples(seconds)], new float[Dsp.Samples(seconds)]];
-
     /// <summary>A player is heard from his place and, a moment later, quietly from the wall on the other side.</summary>
+    /// <param name="part">What he plays. It is used up: its treble stays in the wall.</param>
     public void Seat(float[] part, double level, double pan)
     {
         var gain = Dsp.Gain(level - Loudness.Mean(part));
         var (right, left) = Math.SinCos((pan + 1) * Math.PI / 4);
-        var wall = walls[pan < 0 ? 1 : 0];
+        var wall = channels[pan < 0 ? 1 : 0];
         var delay = Dsp.Samples(double.Lerp(NearestWall, FarthestWall, random.NextDouble()));
         Dsp.Lay(part, channels[0], gain * left);
         Dsp.Lay(part, channels[1], gain * right);
+        Absorb(part);
         Dsp.Lay(part.AsSpan(..^delay), wall.AsSpan(delay), gain * Reflection);
         Dsp.Lay(part.AsSpan(^delay..), wall, gain * Reflection);
     }
@@ -48,8 +47,6 @@ internal sealed class Stage(double seconds)
     /// <summary>The left and the right channel, at a level in LUFS that lies midway between what large and small speakers give.</summary>
     public float[][] Mix(double reverb, double level)
     {
-        foreach (var (channel, wall) in channels.Zip(walls))
-            Dsp.Lay(Absorb(wall), channel, 1);
         new Room(HallSeconds).Fill(channels, reverb, loops: true);
         foreach (var channel in channels)
             Warm(channel);
@@ -72,11 +69,12 @@ internal sealed class Stage(double seconds)
         }
     }
 
-    private static float[] Absorb(float[] wall)
+    private static void Absorb(float[] part)
     {
         var absorption = new Filter(ReflectionHertz);
-        WarmUp(absorption, wall);
-        return Array.ConvertAll(wall, sample => (float)absorption.Pass(sample).Low);
+        WarmUp(absorption, part);
+        for (var i = 0; i < part.Length; i++)
+            part[i] = (float)absorption.Pass(part[i]).Low;
     }
 
     private static float[] OnSmallSpeaker(float[] channel)

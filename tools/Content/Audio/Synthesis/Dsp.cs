@@ -39,6 +39,17 @@ internal static class Dsp
             onto[start] += sound[start] * (float)gain;
     }
 
+    /// <summary>Adds a sound to a loop: what rings on past its end sounds at its beginning, so there is no seam.</summary>
+    public static void LayRound(ReadOnlySpan<float> sound, Span<float> loop, double seconds, double gain)
+    {
+        for (var start = Math.Max(0, Samples(seconds)) % loop.Length; sound.Length > 0; start = 0)
+        {
+            var fitting = Math.Min(sound.Length, loop.Length - start);
+            Lay(sound[..fitting], loop[start..], gain);
+            sound = sound[fitting..];
+        }
+    }
+
     public static void Scale(float[] samples, double gain)
     {
         for (var i = 0; i < samples.Length; i++)

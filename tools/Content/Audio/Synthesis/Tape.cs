@@ -27,8 +27,7 @@ internal sealed class Tape
     public float[] Loop(double seconds)
     {
         var loop = new float[Dsp.Samples(seconds)];
-        for (var start = 0; start < length; start += loop.Length)
-            Dsp.Lay(samples.AsSpan(start, Math.Min(loop.Length, length - start)), loop, 1);
+        Dsp.LayRound(samples.AsSpan(0, length), loop, seconds: 0, gain: 1);
         return loop;
     }
 }
