@@ -62,8 +62,11 @@ public sealed class RecordVerb : IVerb
 
         string file = FileFor(folder, $"Levels/Restaurant{restaurant}");
         recorder.Save(file);
+        List<HeardSound> heard = [.. recorder.Heard];
         output.WriteLine("Starts a minute: " + string.Join(
-            ", ", recorder.Starts.Take(MostNamed).Select(sound => $"{sound.Key} {sound.Value * 60 / recorder.Seconds:0}")));
+            ", ", heard.Take(MostNamed).Select(sound => $"{sound.Name} {sound.Starts * 60 / recorder.Seconds:0}")));
+        output.WriteLine($"The same take again within {Recorder.MemorySeconds} s: " + string.Join(
+            ", ", heard.Where(sound => sound.Again > 0).Select(sound => $"{sound.Name} {sound.Again} of {sound.Starts}")));
         return $"{recorder.Seconds:0} s of level {level.Level}-{level.SubLevel} in {file}";
     }
 

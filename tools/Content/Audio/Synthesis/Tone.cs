@@ -12,7 +12,12 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     private const double Looseness = 0.15;
 
     private const double VibratoOnsetSeconds = 0.25;
-    private const double FormantSharpness = 4;
+
+    // How wide a throat's resonances are, in hertz. The higher ones are wider, and those of a high voice, whose cords are open for longer:
+    // else a partial that glides through one would whistle.
+    private const double FormantWidth = 40;
+    private const double WidthOfHeight = 0.04;
+    private const double WidthOfPitch = 0.3;
 
     /// <summary>No two swings of the vocal cords last equally long: they differ by up to this share.</summary>
     private const double Wavering = 0.009;
@@ -55,7 +60,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
         }
         samples = samples[..count];
         if (Formants.Count > 0)
-            samples = Speak(samples, note, random);
+            samples = Speak(samples, turns, note, random);
         Envelope.Apply(samples, note, isNoise: false);
         return samples;
     }
@@ -108,7 +113,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     }
 
     // The air hisses most where the buzz is strongest. A higher voice comes from a smaller throat, but its vowels rise far less.
-    private float[] Speak(float[] buzz, Note note, Random random)
+    private float[] Speak(float[] buzz, double[] turns, Note note, Random random)
     {
         for (var i = 0; i < buzz.Length; i++)
         {
@@ -122,7 +127,11 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
             for (var i = 0; i < buzz.Length; i++)
             {
                 if (i % ControlStep == 0)
-                    filter.Tune(formant.At((double)i / buzz.Length) * note.Throat * Math.Pow(note.Shift, 0.25), FormantSharpness);
+                {
+                    var hertz = formant.At((double)i / buzz.Length) * note.Throat * Math.Pow(note.Shift, 0.25);
+                    var pitch = turns[i / ControlStep] * Dsp.Rate;
+                    filter.Tune(hertz, hertz / (FormantWidth + (WidthOfHeight * hertz) + (WidthOfPitch * pitch)));
+                }
                 voice[i] += (float)filter.Pass(buzz[i]).Band;
             }
         }
