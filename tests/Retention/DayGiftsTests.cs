@@ -94,6 +94,7 @@ public sealed class DayGiftsTests : IDisposable
     [Theory]
     [InlineData("0 1 6 3 4 5 6 7 8", "1 2 1 3 4 5 - 6 7")]
     [InlineData("0 1 2 3 2 3 5 6", "1 2 3 4 - - 1 2")]
+    [InlineData("0 1 2 3 4 5 6 7 8", "1 2 3 4 5 6 7 1 2")]
     public void A_login_week_goes_on_after_a_wrong_clock_also_when_the_wrong_date_comes(string dates, string numbers)
     {
         game.EnterCity(keys: 24);

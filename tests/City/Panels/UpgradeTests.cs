@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Text;
 using Harborbite.Kitchen;
 using Harborbite.Playtest.Driving;
@@ -129,6 +130,7 @@ public sealed class UpgradeTests : CityPanelTest
         Game.Tap(BuyButton);
         Game.WaitFor("UpgradeAnim/Image");
         Assert.False(Game.IsShown($"{Plates}/ItemStars/Star2/Lit") || Game.IsShown($"{Plates}/RecommendTip"));
+        Assert.Equal(Upgrade.DevicesOf(1)[0].GetStoreSprite(2), Game.Find<Image>("UpgradeAnim/Image").Sprite);
 
         Game.Find<Toggle>("IngredientToggle").IsOn = true;
         Game.Find<Toggle>("DeviceToggle").IsOn = true;

@@ -6,7 +6,7 @@ using Harborbite.Engine.Tweens;
 namespace Harborbite.City.Upgrades;
 
 /// <summary>
-/// Shows an upgrade on its card: the old picture shrinks or is hit by a new part, the better one bursts out, a star lights.
+/// Shows an upgrade on its card: the old picture shrinks, the better one drops into its place or bursts out, a star lights.
 /// </summary>
 public sealed class DeviceUpgradeAnimHandle : Component
 {
@@ -30,8 +30,10 @@ public sealed class DeviceUpgradeAnimHandle : Component
         Node icon = uo.GetItemIcon();
         dropped.Node.Size = icon.Size;
 
-        new Chain(this)
-            .Then(uo.IsPlayDropAnim ? Drop(uo.GetDropItemSpr()) : icon.ScaleTo(0.2f, TurnSeconds).Eased(Ease.InBack))
+        Chain turn = new Chain(this).Then(icon.ScaleTo(0.2f, TurnSeconds).Eased(Ease.InBack));
+        if (uo.IsPlayDropAnim)
+            turn.With(Drop(uo.GetDropItemSpr())).Call(() => icon.Scale = Vector2.One);
+        turn
             .Call(() => StartShowStarAnim(uo.GetCurItemStar()))
             .Call(RefreshItem)
             .Then(icon.ScaleThrough([(1.35f, 0.16f), (0.92f, 0.12f), (1.05f, 0.1f), (1, 0.08f)]))

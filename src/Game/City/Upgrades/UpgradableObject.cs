@@ -25,9 +25,10 @@ public abstract class UpgradableObject : Component
     [Child("UpgradableObject/UpgradeBtn/ItemImg")] private readonly Image ItemImg = null!;
     [Child("UpgradableObject/UpgradeBtn/Next")] private readonly Node next = null!;
     [Child("UpgradableObject/UpgradeBtn/Next/NextItemImg")] private readonly Image nextItemImg = null!;
+    [Child("UpgradableObject/Wall/Glow")] private readonly Node glow = null!;
     [Child("UpgradableObject/DoneWall")] private readonly Node doneWall = null!;
     [Child("UpgradableObject/Benefits")] private readonly Node benefits = null!;
-    [Child("UpgradableObject/UpgradeBtn/Companions")] private readonly Node companions = null!;
+    [Child("UpgradableObject/Benefits/Companions")] private readonly Node companions = null!;
     [Child("UpgradableObject/LockBtn")] private readonly Node LockBtn = null!;
     [Child("UpgradableObject/LockBtn/LockImg")] private readonly Node LockImg = null!;
     [Child("UpgradableObject/LockBtn/Shape")] private readonly Image lockedShape = null!;
@@ -45,7 +46,7 @@ public abstract class UpgradableObject : Component
     /// <summary>The level that the card shows; after a purchase it is one behind until the animation turns it.</summary>
     public int ItemLevel { get; private set; }
 
-    /// <summary>An upgrade drops <see cref="GetDropItemSpr"/> onto the card, in place of shrinking its picture.</summary>
+    /// <summary>An upgrade drops <see cref="GetDropItemSpr"/> into the place of the old picture.</summary>
     public virtual bool IsPlayDropAnim => false;
 
     public void Init(DeviceUpgradePanel owner, Upgrade upgrade)
@@ -145,18 +146,18 @@ public abstract class UpgradableObject : Component
     private void ShowBenefits()
     {
         var shown = Upgrade.Benefits.Where(benefit => benefit.Now != benefit.Other).ToList();
-        foreach ((int index, Node chip) in benefits.Children.Index())
+        foreach ((int index, BenefitChip chip) in benefits.AllBelow<BenefitChip>(includeHidden: true).Index())
         {
-            chip.Active = index < shown.Count;
-            if (chip.Active)
-                chip.Require<BenefitChip>().Show(Upgrade, shown[index]);
+            chip.Node.Active = index < shown.Count;
+            if (chip.Node.Active)
+                chip.Show(Upgrade, shown[index]);
         }
     }
 
     private void ShowCompanions()
     {
         IReadOnlyList<Upgrade> others = Upgrade.Companions;
-        companions.Active = others.Count > 0;
+        companions.Active = others.Count > 0 && !Upgrade.IsAtMax;
         foreach ((int index, Image picture) in companions.AllBelow<Image>(includeHidden: true).Index())
         {
             picture.Node.Active = index < others.Count;
@@ -170,7 +171,7 @@ public abstract class UpgradableObject : Component
         LockBtn.Active = isLocked;
         UpgradeBtn.Active = ItemStars.Active = benefits.Active = !isLocked;
         MaxLevelImg.Active = doneWall.Active = !isLocked && isAtMax;
-        price.Node.Active = !isLocked && !isAtMax;
+        price.Node.Active = glow.Active = !isLocked && !isAtMax;
     }
 
     private void RefreshItemStar()

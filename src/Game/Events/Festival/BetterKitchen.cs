@@ -2,6 +2,7 @@ using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -18,7 +19,7 @@ public sealed class BetterKitchen : Component
     private const float Delay = 1, PopSeconds = 0.35f, StaySeconds = 5;
 
     [Child("Devices")]
-    private readonly Node devices = null!;
+    private readonly RowLayout devices = null!;
 
     /// <summary>Comes up if a device rises with this level, which the player has just reached.</summary>
     public static void Tell(LevelInfo reached, Node button)
@@ -32,10 +33,12 @@ public sealed class BetterKitchen : Component
     {
         foreach (Upgrade device in risen)
         {
-            Node card = Assets.Load<Template>(Device)!.Instantiate(devices);
+            Node card = Assets.Load<Template>(Device)!.Instantiate(devices.Node);
             card.Child<Image>("Picture").Sprite = device.GetStoreSprite(device.Row.recomLevels.IndexOf(reached) + 2);
             card.Child<UIText>("NameTxt").ChangeKey(device.NameID);
         }
+        devices.Rebuild();
+        Node.Size = Vector2.Max(Node.Size, devices.PreferredSize);
         Run(ComeAndGo());
     }
 

@@ -21,8 +21,11 @@ public sealed class FestivalStop : IGalleryStop
         game.WinFestivalLevel(1);
         album.TakeStrip("waking", SKRectI.Create(660, 340, 460, 460), [0.1, 0.6, 0.8, 1, 1.4, 2.4]);
 
+        // No other win makes so many devices better.
+        album.Take("better-kitchen");
+
         game.WinFestivalLevel(2);
-        album.TakeAfter(2.5, "better-kitchen");
+        album.TakeAfter(2.5, "better-rack");
 
         game.TapWhenReady("ReturnBtn");
         game.WaitFor("ChristmasBtn");

@@ -10,5 +10,5 @@ public sealed class UpgradableDevice : UpgradableObject
 
     private MachineInfo Row => (MachineInfo)Upgrade.Row;
 
-    public override Sprite? GetDropItemSpr() => Row.dropUseImg ? Upgrade.KitchenPicture(ItemLevel) : Upgrade.GetStoreSprite(1);
+    public override Sprite? GetDropItemSpr() => Row.dropUseImg ? Upgrade.KitchenPicture(Upgrade.Level) : Upgrade.GetStoreSprite(1);
 }
