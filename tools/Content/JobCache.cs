@@ -32,7 +32,7 @@ public sealed class JobCache(string projectFolder, string folder)
             string unfinished = $"{file}.{Environment.CurrentManagedThreadId}";
             File.WriteAllBytes(unfinished, result);
 
-            // Windows refuses that while another job with the same input reads the file, or a virus scanner does.
+            // Windows refuses this while another job with the same input reads the file, or a virus scanner does.
             disk.Insist(Disk.LongPatience, () => File.Move(unfinished, file, overwrite: true));
         }
         return result;
@@ -44,7 +44,7 @@ public sealed class JobCache(string projectFolder, string folder)
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
         {
             if (!used.ContainsKey(file))
-                File.Delete(file);
+                disk.Insist(Disk.LongPatience, () => File.Delete(file));
         }
     }
 
