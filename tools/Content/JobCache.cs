@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using Harborbite.Engine.Storage;
 
 namespace Harborbite.Content;
 
@@ -9,6 +10,7 @@ public sealed class JobCache(string projectFolder, string folder)
 {
     private readonly ConcurrentDictionary<string, byte[]> codeHashes = new();
     private readonly ConcurrentDictionary<string, bool> used = new();
+    private readonly Disk disk = new();
 
     /// <summary>The result for this input, made now or in an earlier run. A null result, after a fault, is not kept.</summary>
     /// <param name="input">All that the result depends on, such as the text of a source.</param>
@@ -21,7 +23,7 @@ public sealed class JobCache(string projectFolder, string folder)
         string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(key)));
         used[file] = true;
         if (File.Exists(file))
-            return File.ReadAllBytes(file);
+            return disk.Insist(Disk.LongPatience, () => File.ReadAllBytes(file));
 
         byte[]? result = make();
         if (result is not null)
@@ -29,7 +31,9 @@ public sealed class JobCache(string projectFolder, string folder)
             Directory.CreateDirectory(folder);
             string unfinished = $"{file}.{Environment.CurrentManagedThreadId}";
             File.WriteAllBytes(unfinished, result);
-            File.Move(unfinished, file, overwrite: true);
+
+            // Windows refuses this while another job with the same input reads the file, or a virus scanner does.
+            disk.Insist(Disk.LongPatience, () => File.Move(unfinished, file, overwrite: true));
         }
         return result;
     }
@@ -40,7 +44,7 @@ public sealed class JobCache(string projectFolder, string folder)
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
         {
             if (!used.ContainsKey(file))
-                File.Delete(file);
+                disk.Insist(Disk.LongPatience, () => File.Delete(file));
         }
     }
 

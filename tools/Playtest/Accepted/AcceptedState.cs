@@ -5,23 +5,18 @@ namespace Harborbite.Playtest.Accepted;
 /// <summary>What the game showed and played when somebody last looked it over and found it good.</summary>
 public sealed class AcceptedState
 {
-    private const string Project = ".";
     private const int MostTold = 80;
     private const int MostPictures = 3;
 
-    private readonly DescriptionFolder folder = new(Path.Combine(Project, "tests", "Accepted"));
+    private readonly DescriptionFolder folder = new(Path.Combine(ProjectFolder.Path, "tests", "Accepted"));
 
-    public AcceptedState()
-    {
-        if (!Directory.Exists(Path.Combine(Project, "content")))
-            throw new UsageException("Run this in the project's folder: it needs the content and the accepted state.");
-    }
+    public AcceptedState() => ProjectFolder.Find("content");
 
     /// <summary>Lists what is new, changed or gone, and answers how much that is.</summary>
     /// <param name="isDue">Whether the stop of this name was visited, so that its pictures have to be there.</param>
     public int Judge(IEnumerable<Description> present, Func<string, bool> isDue, TextWriter output)
     {
-        var differences = new Judgement(folder.Read()).Of([.. present, ContentPrints.Take(Project)], old => isDue(old.Stop))
+        var differences = new Judgement(folder.Read()).Of([.. present, ContentPrints.Take(ProjectFolder.Path)], old => isDue(old.Stop))
             .GroupBy(found => found.Difference, found => found.Picture).ToList();
         foreach (IGrouping<Difference, string> difference in differences.Take(MostTold))
             output.WriteLine($"{Name([.. difference])}: {difference.Key}");
@@ -37,7 +32,7 @@ public sealed class AcceptedState
     {
         List<Description> before = notVisited.Count == 0 ? [] : folder.Read();
         List<Description> pictures = [.. before.Where(old => notVisited.Contains(old.Stop)), .. present];
-        Description content = ContentPrints.Take(Project);
+        Description content = ContentPrints.Take(ProjectFolder.Path);
         content.Parts[Description.Sound] = Plays.TakeChanceSounds([.. before.Where(old => old.Name == ContentPrints.Name), .. pictures]);
         folder.Write([.. pictures, content]);
     }

@@ -15,10 +15,7 @@ public sealed class KeepVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        string folder = Path.Combine("tests", "Stored");
-        if (!Directory.Exists(folder))
-            throw new UsageException("Run this in the project's folder: it needs what was kept before.");
-        var samples = new SampleFolder(folder);
+        var samples = new SampleFolder(ProjectFolder.Find("tests", "Stored"));
         List<string> added = samples.AddNew();
         List<string> lost = [.. samples.Faults()];
         added.ForEach(output.WriteLine);
