@@ -1,3 +1,5 @@
+using Harborbite.Playtest.Driving;
+
 namespace Harborbite.Tests;
 
 /// <summary>Base of the tests that need a running engine but no whole game. A logged error fails the test.</summary>
@@ -25,7 +27,7 @@ public abstract class EngineTest : IDisposable
     public void Dispose()
     {
         App.Dispose();
-        Directory.Delete(DataFolder, recursive: true);
+        TempFolder.Delete(DataFolder);
         GC.SuppressFinalize(this);
         Assert.True(errors.Count == 0, string.Join('\n', errors));
     }

@@ -1,6 +1,7 @@
 using Harborbite.Content;
 using Harborbite.Content.Art;
 using Harborbite.Engine.Drawing;
+using Harborbite.Playtest.Driving;
 using SkiaSharp;
 
 namespace Harborbite.Tests.Content;
@@ -16,7 +17,7 @@ public sealed class ArtTests : IDisposable
         Write("levels.csv", "role,1,2\nbody,#FF0000,#0000FF");
     }
 
-    public void Dispose() => Directory.Delete(project, recursive: true);
+    public void Dispose() => TempFolder.Delete(project);
 
     [Fact]
     public void A_master_gives_every_look_and_level_from_the_nearest_base_and_colours()

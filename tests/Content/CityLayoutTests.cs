@@ -1,6 +1,7 @@
 using Harborbite.Content;
 using Harborbite.Content.Cities;
 using Harborbite.Engine.Templates;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Tests.Content;
 
@@ -37,7 +38,7 @@ public sealed class CityLayoutTests : IDisposable
     public void Dispose()
     {
         ground.Dispose();
-        Directory.Delete(project, recursive: true);
+        TempFolder.Delete(project);
     }
 
     [Fact]

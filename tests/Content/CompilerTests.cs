@@ -3,6 +3,7 @@ using Harborbite.Content.Animation;
 using Harborbite.Content.Templates;
 using Harborbite.Content.Texts;
 using Harborbite.Names;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Tests.Content;
 
@@ -10,7 +11,7 @@ public sealed class CompilerTests : IDisposable
 {
     private readonly string project = Directory.CreateTempSubdirectory("harborbite-test-").FullName;
 
-    public void Dispose() => Directory.Delete(project, recursive: true);
+    public void Dispose() => TempFolder.Delete(project);
 
     [Fact]
     public void All_mistakes_of_a_run_are_listed_with_file_line_and_what_was_expected()

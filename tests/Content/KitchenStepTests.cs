@@ -1,6 +1,7 @@
 using Harborbite.Content;
 using Harborbite.Content.Art;
 using Harborbite.Content.Kitchens;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Tests.Content;
 
@@ -22,7 +23,7 @@ public sealed class KitchenStepTests : IDisposable
 
     private readonly string project = Directory.CreateTempSubdirectory("harborbite-test-").FullName;
 
-    public void Dispose() => Directory.Delete(project, recursive: true);
+    public void Dispose() => TempFolder.Delete(project);
 
     [Theory]
     [InlineData("Needs=\"1\"", "Needs=\"2\"", "5 no order of taps")]

@@ -39,7 +39,7 @@ public sealed class PlayerDayTests
         PlayerEnergy(-3);
         PropManager.AddProp(Speed, 1);
         PlayerRuntimeData.GetPropInfoFromID(Speed)!.endTime = Global.GetLocalSeconds() + 3 * 3600;
-        game.Travel(TimeZoneInfo.FindSystemTimeZoneById(to));
+        game.Travel(TimeZones.Named(to));
         game.Restart(TimeSpan.FromHours(1));
         game.WaitForTitle();
         Assert.Equal(4, PlayerEnergy());
@@ -60,7 +60,7 @@ public sealed class PlayerDayTests
         foreach ((string zone, int hours, int had) in new[]
             { (LosAngeles, 0, 1), (Auckland, 15, 2), (LosAngeles, 9, 2), (Auckland, 4, 2), (LosAngeles, 20, 2), (LosAngeles, 24, 3) })
         {
-            game.Travel(TimeZoneInfo.FindSystemTimeZoneById(zone));
+            game.Travel(TimeZones.Named(zone));
             game.Restart(TimeSpan.FromHours(hours));
             game.WaitForTitle();
             game.Nudge();
@@ -107,7 +107,7 @@ public sealed class PlayerDayTests
     private static GameDriver Begin(string zone, string utc)
     {
         DateTime start = DateTime.SpecifyKind(DateTime.Parse(utc, CultureInfo.InvariantCulture), DateTimeKind.Utc);
-        var game = new GameDriver(new DriverOptions { Zone = TimeZoneInfo.FindSystemTimeZoneById(zone), StartUtc = start });
+        var game = new GameDriver(new DriverOptions { Zone = TimeZones.Named(zone), StartUtc = start });
         game.WaitForTitle();
         return game;
     }

@@ -1,4 +1,5 @@
 using Harborbite.Desktop;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Tests.Desktop;
 
@@ -6,7 +7,7 @@ public sealed class LogFileTests : IDisposable
 {
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("harborbite-log-");
 
-    public void Dispose() => folder.Delete(recursive: true);
+    public void Dispose() => TempFolder.Delete(folder.FullName);
 
     [Fact]
     public void The_log_stays_bounded_keeps_the_newest_lines_and_does_not_repeat_itself()

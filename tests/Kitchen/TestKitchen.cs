@@ -146,7 +146,7 @@ public abstract class TestKitchen : KitchenPlay
         Write("art/kitchen/cover-linen.svg", Dot);
         Write("art/kitchen/cover-machine.svg", Dot);
         Array.ForEach<ContentStep>([new ArtStep(), new AnimationStep(), new KitchenStep()], step => step.Run(build));
-        Directory.Delete(project, recursive: true);
+        TempFolder.Delete(project);
         return build;
 
         static IEnumerable<string> Levels(string picture) =>

@@ -19,7 +19,7 @@ public sealed class AcceptedTests : IDisposable
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("harborbite-test-");
 
-    public void Dispose() => folder.Delete(recursive: true);
+    public void Dispose() => TempFolder.Delete(folder.FullName);
 
     [Fact]
     public void A_frame_is_told_by_what_is_seen_where_in_which_colour_without_the_passing_time()

@@ -3,6 +3,7 @@ using Harborbite.Content.Tables.Levels;
 using Harborbite.Level;
 using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Tests.Playtest;
 
@@ -30,7 +31,7 @@ public sealed class TunerTests : IDisposable
 
     public TunerTests() => File.WriteAllText(Path.Combine(project.CreateSubdirectory("content/cities/1").FullName, "levels.xml"), Recipe);
 
-    public void Dispose() => project.Delete(recursive: true);
+    public void Dispose() => TempFolder.Delete(project.FullName);
 
     [Fact]
     public void Every_band_is_hit_and_rows_that_no_hardness_helps_are_reported_with_the_reason()

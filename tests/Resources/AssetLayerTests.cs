@@ -81,7 +81,11 @@ public sealed class AssetLayerTests : DownloadTest
 
         Assert.True(Global.JumpSceneAsync(Common.GameScene1Name));
         foreach (string bundle in (string[])["gamescene1", "city1_losangeles"])
+        {
+            // Windows deletes no file that the game has open.
+            AssetsManager.Reopen(bundle);
             File.Delete(Path.Combine(game.Options.ContentFolder, bundle));
+        }
         for (int failure = 0; failure < 2; failure++)
             game.TapWhenReady("CommonSmallDialog/BG/EnterBtn");
 

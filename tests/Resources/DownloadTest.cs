@@ -28,7 +28,7 @@ public abstract class DownloadTest : IDisposable
     public void Dispose()
     {
         server.Dispose();
-        Directory.Delete(package, recursive: true);
+        TempFolder.Delete(package);
         GC.SuppressFinalize(this);
     }
 

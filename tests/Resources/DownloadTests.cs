@@ -81,10 +81,9 @@ public sealed class DownloadTests : DownloadTest
         Array.ForEach([Second, Third, Fourth], name => Mirror.Renew(name, content: [2]));
         game.Restart();
         game.WaitForTitle();
-        string? refused = mishap == "not writable" ? BundleFiles.Downloaded(Third) : null;
         Session.Get<Disk>().Writing = path =>
         {
-            if (path == refused)
+            if (mishap == "not writable" && Path.GetFileName(path) == Third)
                 throw new IOException(path);
         };
         Mishaps[Third] = mishap switch

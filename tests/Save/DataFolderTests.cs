@@ -10,7 +10,7 @@ public sealed class DataFolderTests : IDisposable
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("harborbite-folder-");
 
-    public void Dispose() => folder.Delete(recursive: true);
+    public void Dispose() => TempFolder.Delete(folder.FullName);
 
     /// <summary>A player may type a slash too many. Windows has two kinds of them, and so spells every path in more than one way.</summary>
     [Fact]

@@ -440,7 +440,7 @@ public sealed class HeldFileTests
             File.Copy(save, save.Replace(".save", " (conflicted copy).save"));
             foreach (string path in Directory.GetFiles(game.DataFolder, "*", SearchOption.AllDirectories))
             {
-                if (FileSystemName.MatchesSimpleExpression(name, Path.GetRelativePath(game.DataFolder, path)))
+                if (FileSystemName.MatchesSimpleExpression(name, Path.GetRelativePath(game.DataFolder, path).Replace('\\', '/')))
                     unreadable[path] = File.ReadAllBytes(path);
             }
         });

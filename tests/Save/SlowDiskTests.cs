@@ -14,7 +14,7 @@ public sealed class SlowDiskTests : IDisposable
     private readonly DirectoryInfo ends = Directory.CreateTempSubdirectory("harborbite-ends-");
     private int packsThankedFor;
 
-    public void Dispose() => ends.Delete(recursive: true);
+    public void Dispose() => TempFolder.Delete(ends.FullName);
 
     [Theory]
     [InlineData(0)]

@@ -44,7 +44,7 @@ public sealed class TitleTests
 
         Assert.NotEmpty(before);
         Assert.Equal(before, Files());
-        folder.Delete(recursive: true);
+        TempFolder.Delete(folder.FullName);
 
         (string, DateTime)[] Files() =>
             [.. folder.GetFileSystemInfos("*", SearchOption.AllDirectories).Select(file => (file.FullName, file.LastWriteTimeUtc)).Order()];

@@ -39,9 +39,10 @@ public sealed class ContentBuild(string projectFolder, string cacheFolder)
     /// <summary>The full path of a file or folder given as "art/ui".</summary>
     public string PathOf(string inContent) => Path.GetFullPath(Path.Combine(projectFolder, "content", inContent));
 
-    /// <summary>The full paths of the files in and below a folder of the content, in a fixed order.</summary>
+    /// <summary>The full paths of the files in and below a folder of the content, in an order that is the same on every system.</summary>
     public IReadOnlyList<string> Files(string folder, string pattern) => Directory.Exists(PathOf(folder))
-        ? [.. Directory.GetFiles(PathOf(folder), pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)]
+        ? [.. Directory.GetFiles(PathOf(folder), pattern, SearchOption.AllDirectories)
+            .OrderBy(file => file.Replace('\\', '/'), StringComparer.Ordinal)]
         : [];
 
     /// <summary>A file's place below a folder of the content, with "/" and without its extension.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -42,9 +43,15 @@ public static class SecretStore
     private static string PathOf(string name) =>
         Path.Combine(App.Current.Options.DataFolder, Folder, Convert.ToHexString(Encoding.UTF8.GetBytes(name)));
 
-    private static byte[] Seal(byte[] plain) =>
-        OperatingSystem.IsWindows() ? ProtectedData.Protect(plain, optionalEntropy: null, DataProtectionScope.CurrentUser) : plain;
+    private static byte[] Seal(byte[] plain) => IsSealed(plain)
+        ? ProtectedData.Protect(plain, optionalEntropy: null, DataProtectionScope.CurrentUser)
+        : plain;
 
-    private static byte[] Unseal(byte[] stored) =>
-        OperatingSystem.IsWindows() ? ProtectedData.Unprotect(stored, optionalEntropy: null, DataProtectionScope.CurrentUser) : stored;
+    private static byte[] Unseal(byte[] stored) => IsSealed(stored)
+        ? ProtectedData.Unprotect(stored, optionalEntropy: null, DataProtectionScope.CurrentUser)
+        : stored;
+
+    /// <summary>Not if it was removed, which leaves an empty file.</summary>
+    [SupportedOSPlatformGuard("windows")]
+    private static bool IsSealed(byte[] secret) => OperatingSystem.IsWindows() && secret.Length > 0;
 }

@@ -21,6 +21,9 @@ public sealed class Fonts
 
     private const float MeasuringSize = 256;
 
+    /// <summary>No line ends behind it. Many fonts lack it, so it is drawn as any other hyphen.</summary>
+    private const char UnbrokenHyphen = '\u2011';
+
     [ProcessWide("Never changes, and any thread may use it.")]
     private static readonly SKTypeface[] builtIn = [Load("OpenSans-ExtraBold.ttf"), Load("OpenSans-SemiBold.ttf")];
 
@@ -49,6 +52,8 @@ public sealed class Fonts
     /// </param>
     internal Glyph Find(int character, FontWeight weight, string language, int neighbour = 0)
     {
+        if (character == UnbrokenHyphen)
+            character = '-';
         var key = (character, weight, language, neighbour != 0);
         if (glyphs.TryGetValue(key, out var glyph))
             return glyph;

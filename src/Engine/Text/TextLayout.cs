@@ -46,9 +46,6 @@ internal sealed class TextLayout(Fonts fonts)
     private const float Centred = 0.5f;
     private const int MostBalancedLines = 4;
 
-    /// <summary>No line ends behind it. The fonts lack it, so it is drawn as any other hyphen.</summary>
-    private const char UnbrokenHyphen = '\u2011';
-
     private readonly List<Letter> source = [];
     private readonly List<PlacedLetter> letters = [];
     private readonly List<Line> lines = [];
@@ -104,8 +101,7 @@ internal sealed class TextLayout(Fonts fonts)
         {
             var weight = letter.Markup.Bold ? FontWeight.ExtraBold : Request.Weight;
             var unseen = letter.IsRoom || letter.Character is < ' ' or '\u00AD' or '\u200B' or '\u200D' or '\uFE0F';
-            var drawn = letter.Character == UnbrokenHyphen ? '-' : letter.Character;
-            var glyph = unseen ? default : fonts.Find(drawn, weight, Request.Language, eastAsian);
+            var glyph = unseen ? default : fonts.Find(letter.Character, weight, Request.Language, eastAsian);
             letters.Add(new PlacedLetter { Letter = letter, Glyph = glyph });
         }
     }

@@ -4,6 +4,7 @@ using Harborbite.Content.Audio;
 using Harborbite.Content.Audio.Music;
 using Harborbite.Content.Audio.Synthesis;
 using Harborbite.Content.Hearing;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Tests.Content.Audio;
 
@@ -13,7 +14,7 @@ public sealed class SynthesiserTests : IDisposable
 
     private readonly string project = Directory.CreateTempSubdirectory("harborbite-test-").FullName;
 
-    public void Dispose() => Directory.Delete(project, recursive: true);
+    public void Dispose() => TempFolder.Delete(project);
 
     [Theory]
     [InlineData("Tone", "A2", 110)]

@@ -11,8 +11,7 @@ public class LocalNumbersTests
     [InlineData("fr", "1023 o 1,5 Ko 1,00 Mo 1,00 Go 70,87\u00a0%")]
     public void Sizes_and_shares_are_written_as_the_language_does(string language, string texts)
     {
-        using var game = new GameDriver(new DriverOptions { SystemLanguage = language });
-        game.WaitForTitle();
+        using GameDriver game = StartIn(language);
 
         IEnumerable<string> sizes = new long[] { 1023, 1536, 1 << 20, 1 << 30 }.Select(ResourceManager.TransferSizeToE);
         Assert.Equal(texts, string.Join(' ', sizes.Append(LocalNumbers.ExactPercent(0.7087f))));
@@ -25,8 +24,7 @@ public class LocalNumbersTests
     [InlineData("ja", "$1.99 −50% 123.4万 99,999万 ゴールドを150,000稼ごう。")]
     public void Prices_discounts_and_large_amounts_are_written_as_the_language_does(string language, string texts)
     {
-        using var game = new GameDriver(new DriverOptions { SystemLanguage = language });
-        game.WaitForTitle();
+        using GameDriver game = StartIn(language);
 
         string[] written =
         [
@@ -35,5 +33,15 @@ public class LocalNumbersTests
             LanguageManager.Instance.GetText(511002, 150_000),
         ];
         Assert.Equal(texts.Replace('_', '\u00A0'), string.Join(' ', written));
+    }
+
+    /// <summary>The language is chosen late, as the start takes none that this machine has no font for.</summary>
+    private static GameDriver StartIn(string language)
+    {
+        var game = new GameDriver();
+        game.WaitForTitle();
+        LanguageManager.Instance.CurrentLanguage = Languages.OfDevice(language);
+        LanguageManager.Instance.ChangeLanguageDic();
+        return game;
     }
 }

@@ -6,21 +6,17 @@ namespace Harborbite.Tests.Engine.Web;
 /// <summary>A real web server on this machine, for the length of a test.</summary>
 public sealed class LoopbackServer : IDisposable
 {
-    private readonly HttpListener listener = new();
+    private readonly List<HttpListener> listeners = [];
+    private readonly Action<HttpListenerContext> answer;
 
     /// <param name="answer">Runs on a thread of its own for each request, and closes the response when it is whole.</param>
     /// <param name="otherName">A second address of the same server, with {0} for its port.</param>
     public LoopbackServer(Action<HttpListenerContext> answer, string? otherName = null)
     {
-        listener.Prefixes.Add(Address);
+        this.answer = answer;
+        Listen(Address);
         if (otherName is not null)
-            listener.Prefixes.Add(string.Format(otherName, new Uri(Address).Port));
-        listener.Start();
-        _ = Task.Run(async () =>
-        {
-            while (await listener.GetContextAsync() is var context)
-                _ = Task.Run(() => answer(context));
-        });
+            Listen(string.Format(otherName, new Uri(Address).Port));
     }
 
     public string Address { get; } = UnusedAddress();
@@ -32,5 +28,18 @@ public sealed class LoopbackServer : IDisposable
         return $"http://{probe.LocalEndpoint}/";
     }
 
-    public void Dispose() => listener.Abort();
+    public void Dispose() => listeners.ForEach(listener => listener.Abort());
+
+    /// <summary>Each address has a listener of its own, as Wine gives none a second.</summary>
+    private void Listen(string address)
+    {
+        var listener = new HttpListener { Prefixes = { address } };
+        listeners.Add(listener);
+        listener.Start();
+        _ = Task.Run(async () =>
+        {
+            while (await listener.GetContextAsync() is var context)
+                _ = Task.Run(() => answer(context));
+        });
+    }
 }

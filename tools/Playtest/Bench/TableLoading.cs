@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Bench;
 
@@ -32,7 +33,7 @@ public sealed class TableLoading : IMeasurement
         }
         finally
         {
-            Directory.Delete(folder, recursive: true);
+            TempFolder.Delete(folder);
         }
     }
 

@@ -38,7 +38,7 @@ public sealed record Place(string Zone, params IReadOnlyList<double> Hours)
         options with { Zone = ZoneOn(0), StartUtc = VisitOn(options.StartUtc.Date.AddDays(DaysLater), 0).AddMinutes(-10) };
 
     private TimeZoneInfo ZoneOn(int day) =>
-        TimeZoneInfo.FindSystemTimeZoneById(OtherZone is not null && day / 3 % 2 == 1 ? OtherZone : Zone);
+        TimeZones.Named(OtherZone is not null && day / 3 % 2 == 1 ? OtherZone : Zone);
 
     /// <summary>When he looks in on one of his dates, and where.</summary>
     public IEnumerable<(DateTime Time, TimeZoneInfo Zone)> VisitsOn(DateTime date, int day)

@@ -28,6 +28,6 @@ public sealed record Circumstances(TimeZoneInfo Zone, double SecondsOn = 0)
     private static Circumstances Of(string name)
     {
         var chance = new Random(name.Aggregate(0, (sum, letter) => unchecked(sum * 31 + letter)));
-        return new Circumstances(TimeZoneInfo.FindSystemTimeZoneById(zones[chance.Next(zones.Count)]), chance.Next(MostSecondsOn));
+        return new Circumstances(TimeZones.Named(zones[chance.Next(zones.Count)]), chance.Next(MostSecondsOn));
     }
 }

@@ -189,8 +189,8 @@ public sealed partial class GameDriver : IDisposable
         }
         finally
         {
-            if (Options.DataFolder is null && Directory.Exists(DataFolder))
-                Directory.Delete(DataFolder, recursive: true);
+            if (Options.DataFolder is null)
+                TempFolder.Delete(DataFolder);
         }
     }
 

@@ -64,7 +64,7 @@ public sealed class LifeTrial : IDisposable
             : new TrialResult(life.hasGoneOn ? "in which the player went on without his save" : "without a question");
     }
 
-    public void Dispose() => home.Delete(recursive: true);
+    public void Dispose() => TempFolder.Delete(home.FullName);
 
     private void Play(bool isLast)
     {

@@ -22,7 +22,7 @@ public sealed class SaveFolder : IDisposable
 
     public void Clear() => Array.ForEach(Directory.GetFiles(Location), File.Delete);
 
-    public void Dispose() => Directory.Delete(Location, recursive: true);
+    public void Dispose() => TempFolder.Delete(Location);
 
     /// <summary>The tables are deciphered only once, which would otherwise be most of the work of a start.</summary>
     private void Load()
