@@ -120,6 +120,7 @@ public class PauseTests : LevelScreensTest
         Play(limits: new Limits { timer = 120, noBurn = true });
         PropManager.AddProp((int)EProp.EP_PropSpeed, 1);
         (int hearts, int gold) = (PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerGolds());
+        Game.WaitUntil(() => !GameInstance.IsSceneEmpty());
         PlayerLevelData.CurEarnGolds = 520;
         Game.Tap("PauseBtn");
         Game.TapWhenReady(SpeedItem);
@@ -128,6 +129,7 @@ public class PauseTests : LevelScreensTest
         Assert.Equal(
             (hearts + 1, gold + 520, 1), (PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerGolds(), Owned(EProp.EP_PropSpeed)));
 
+        Game.WaitUntil(GameInstance.IsSceneEmpty);
         Game.TapWhenReady("tocontinue/Button");
         Game.WaitUntilGone("GameWinPanel");
     }

@@ -143,10 +143,11 @@ public partial class GameLogicManager
         Global.JumpToLastSelectCity(false);
     }
 
-    /// <summary>Nobody else is served, so a won level ends as it does after its last customer.</summary>
+    /// <summary>Ends a won level as its last customer would, while those who are still there go home.</summary>
     private void CloseEarly()
     {
         UIManager.ClosePanel(Common.PauseBgPanel);
+        AllCustomerWalkOff();
         GameResult = ECheckResult.ECR_CustomerOverWin;
         Settlement(GameResult);
     }
