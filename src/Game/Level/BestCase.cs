@@ -28,7 +28,7 @@ public readonly record struct BestCase(int Guests)
     private static float BestTip =>
         GameModeBase.IsTips ? GameModeBase.LevelController.TipsRate * (GameLogicManager.Current?.CusManager.DoubleTipNum > 0 ? 2 : 1) : 0;
 
-    /// <summary>Whether the level can still be won if it goes on with so many more guests or seconds than it would have now.</summary>
+    /// <summary>Whether the level can still be won if it goes on with so many more guests or seconds.</summary>
     public static bool CanWinWith(int extraGuests, int extraSeconds)
     {
         if (GameModeBase.GoalTime > 0)
@@ -42,8 +42,8 @@ public readonly record struct BestCase(int Guests)
     }
 
     /// <summary>
-    /// Against a clock it is the pace that counts. A good hand who makes an effort brings in what the player usually does in such a time,
-    /// and once more what the whole goal would have asked for by now.
+    /// Against a clock it is the pace that counts. A good cook brings in hardly more than the player's own pace and that of the goal come
+    /// to together.
     /// </summary>
     private static bool CanWinIn(double seconds)
     {

@@ -74,7 +74,7 @@ public sealed partial class Customer : Component
             case ECustomerStatus.CS_Entering:
                 Walk(seconds, WillToPosition.X, BornPosition.Y);
                 break;
-            case ECustomerStatus.CS_Waiting when GameInstance.IsRunning:
+            case ECustomerStatus.CS_Waiting:
                 LosePatience(seconds);
                 break;
             case ECustomerStatus.CS_Leaving when IsArrivedExitPosition():
