@@ -98,6 +98,28 @@ public sealed class VerdictTests : RulesTest
     }
 
     [Fact]
+    public void A_level_is_won_early_once_all_that_it_counts_is_there_and_no_rule_is_broken()
+    {
+        var rules = new Limits { timer = 60, noBurn = true };
+        (Goals Goals, int Gold, int Likes, int Burnt, bool IsWon)[] cases =
+        [
+            (new() { gold = 100 }, 100, 0, 0, true),
+            (new() { gold = 100 }, 99, 0, 0, false),
+            (new() { gold = 100, likes = 1 }, 100, 0, 0, false),
+            (new() { gold = 100 }, 100, 0, 1, false),
+            (new(), 100, 5, 0, false),
+            (new() { time = 50 }, 100, 5, 0, false),
+            (new() { likes = 1, time = 50 }, 100, 5, 0, false),
+        ];
+        foreach (var (goals, gold, likes, burnt, isWon) in cases)
+        {
+            Play(Row(goals, rules));
+            (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurGoodCount, PlayerLevelData.CurBurnedCount) = (gold, likes, burnt);
+            Assert.Equal((goals, isWon), (goals, GameModeBase.IsWonEarly()));
+        }
+    }
+
+    [Fact]
     public void Only_the_rewards_outlive_a_level()
     {
         Play(Row());

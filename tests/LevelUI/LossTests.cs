@@ -29,11 +29,12 @@ public class LossTests : LevelScreensTest
         Assert.Equal((EGameStatus.EGSRunning, 9, 0), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropAddTime)));
         Assert.Equal("19", Game.Text("RemainTxt"));
 
+        PlayerLevelData.CurEarnGolds = 400;
         Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish);
         Assert.True(Game.IsShown("WaitFinishPanel"), "The second time, nothing is explained.");
         Game.TapWhenReady("GiveUpBtn");
         Game.WaitFor("GameFailPanel/Fail/HeartBroken");
-        Assert.Equal(["Time's up!", "0/500"], Game.Texts("GameFailPanel/Reason"));
+        Assert.Equal(["Time's up!", "400/500"], Game.Texts("GameFailPanel/Reason"));
         Game.TapWhenReady("LevelSelectExitBtn");
         Game.WaitUntilGone("GameFailPanel");
         Assert.Equal((4, 9), (PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerDiamons()));
@@ -122,6 +123,17 @@ public class LossTests : LevelScreensTest
         Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
     }
 
+    [Theory]
+    [InlineData(150, false)]
+    [InlineData(200, true)]
+    public void More_time_is_offered_only_where_a_good_pace_can_still_reach_the_goal(int earned, bool isOffered)
+    {
+        Play(limits: new Limits { timer = 40 }, diamonds: 100);
+        PlayerLevelData.CurEarnGolds = earned;
+        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), patience: 60);
+        Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
+    }
+
     [Fact]
     public void The_first_loss_is_continued_for_free()
     {
@@ -153,6 +165,7 @@ public class LossTests : LevelScreensTest
                     DynamicDifficulty.Instance.OnMissionFailedEvent(row);
             },
         });
+        PlayerLevelData.CurEarnGolds = 20;
         Game.TapWhenReady("GiveUpBtn", patience: 200);
         Game.WaitFor("GameFailPanel/Fail/Comfort");
         Assert.Equal(help, Game.Text("GameFailPanel/Fail/Comfort/Text"));

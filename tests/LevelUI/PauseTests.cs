@@ -113,4 +113,24 @@ public class PauseTests : LevelScreensTest
             (4, EGameStatus.EGSFinish, true), (PlayerRuntimeData.PlayerEnergy(), Status, LevelOutcome.Waiting?.Ending == LevelEnding.Quit));
         Game.WaitUntilGone("PauseBgPanel");
     }
+
+    [Fact]
+    public void Whoever_leaves_a_level_with_its_goal_met_is_not_asked_and_has_won_it()
+    {
+        Play(limits: new Limits { timer = 120, noBurn = true });
+        PropManager.AddProp((int)EProp.EP_PropSpeed, 1);
+        (int hearts, int gold) = (PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerGolds());
+        Game.WaitUntil(() => !GameInstance.IsSceneEmpty());
+        PlayerLevelData.CurEarnGolds = 520;
+        Game.Tap("PauseBtn");
+        Game.TapWhenReady(SpeedItem);
+        Game.TapWhenReady("PauseReturnMainBtn");
+        Game.WaitFor("GameWinPanel");
+        Assert.Equal(
+            (hearts + 1, gold + 520, 1), (PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerGolds(), Owned(EProp.EP_PropSpeed)));
+
+        Game.WaitUntil(GameInstance.IsSceneEmpty);
+        Game.TapWhenReady("tocontinue/Button");
+        Game.WaitUntilGone("GameWinPanel");
+    }
 }

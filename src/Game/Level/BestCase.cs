@@ -28,15 +28,28 @@ public readonly record struct BestCase(int Guests)
     private static float BestTip =>
         GameModeBase.IsTips ? GameModeBase.LevelController.TipsRate * (GameLogicManager.Current?.CusManager.DoubleTipNum > 0 ? 2 : 1) : 0;
 
-    /// <summary>
-    /// Whether the level can still be won if it ends with so many more guests than now. Where only a clock ends it, nobody can tell.
-    /// </summary>
-    public static bool CanWinWith(int extraGuests)
+    /// <summary>Whether the level can still be won if it goes on with so many more guests or seconds.</summary>
+    public static bool CanWinWith(int extraGuests, int extraSeconds)
     {
-        if (GameModeBase.HasTimeLimit || GameModeBase.GoalTime > 0 || Orders.Count == 0)
+        if (GameModeBase.GoalTime > 0)
+            return true;
+        if (GameModeBase.HasTimeLimit)
+            return CanWinIn(GameModeBase.MaxTime + GameInstance.AddExtraTime + extraSeconds - GameInstance.PlayTime);
+        if (Orders.Count == 0)
             return true;
         int all = GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer + extraGuests;
         return new BestCase(all - GameInstance.CustomerKilledCount).IsEnough();
+    }
+
+    /// <summary>
+    /// Against a clock it is the pace that counts. A good cook brings in hardly more than the player's own pace and that of the goal come
+    /// to together.
+    /// </summary>
+    private static bool CanWinIn(double seconds)
+    {
+        double share = seconds / Math.Max(1, GameInstance.PlayTime);
+        return GameModeBase.Counts.All(goal =>
+            goal.Reached + Math.Ceiling(goal.Reached * share) + Math.Ceiling(goal.Demand * share) >= goal.Demand);
     }
 
     private bool IsEnough() =>

@@ -73,6 +73,17 @@ public static class GameModeBase
     public static int DemandComboMakeFurit => LevelInfo.goals.fruitCombo;
     public static IReadOnlyList<int> TipIds => LevelInfo.hintTextId ?? (IReadOnlyList<int>)[];
 
+    /// <summary>All goals but the time to hold out, each with how much of it is there.</summary>
+    public static IReadOnlyList<(int Reached, int Demand)> Counts =>
+    [
+        (PlayerLevelData.GetGameSceneTotalGolds(), DemandGold),
+        (PlayerLevelData.CurProductCount, DemandProduct),
+        (PlayerLevelData.CurMaxCombo, DemandMaxCombo),
+        (PlayerLevelData.CurGoodCount, DemandGood),
+        (PlayerLevelData.GetGameSceneComboGolds(), DemandComboGolds),
+        (PlayerLevelData.CurFurintCount, DemandFuritCount),
+    ];
+
     // Customers; times are in seconds.
     public static bool IsTips => LevelInfo.giveTips;
     public static float MaxWaitTime => Rules.Controller?.WaitTime ?? 0;
@@ -123,12 +134,8 @@ public static class GameModeBase
     {
         if (!GameInstance.IsRunning)
             return ECR_Normal;
-        if (!IsCanAbandon && PlayerLevelData.CurAbandonCount > 0)
-            return ECR_Abandon;
-        if (!IsCanBurned && PlayerLevelData.CurBurnedCount > 0)
-            return ECR_Burned;
-        if (!IsCanLastCustomer && PlayerLevelData.CurLastCustomerCount > 0)
-            return ECR_LastCustomer;
+        if (FindBrokenRule() is not ECR_Normal and var broken)
+            return broken;
         if (IsTimeOver())
             return IsWin() ? ECR_TimeOverWin : ECR_TimeOverFail;
         if (AreCustomersOver())
@@ -138,13 +145,19 @@ public static class GameModeBase
 
     /// <summary>Whether every goal is met.</summary>
     public static bool IsWin() =>
-        PlayerLevelData.GetGameSceneTotalGolds() >= DemandGold
-        && PlayerLevelData.CurProductCount >= DemandProduct
-        && PlayerLevelData.CurMaxCombo >= DemandMaxCombo
-        && PlayerLevelData.CurGoodCount >= DemandGood
-        && PlayerLevelData.GetGameSceneComboGolds() >= DemandComboGolds
-        && PlayerLevelData.CurFurintCount >= DemandFuritCount
-        && PlayerLevelData.GetKeepGoalTime() >= GoalTime;
+        Counts.All(static goal => goal.Reached >= goal.Demand) && PlayerLevelData.GetKeepGoalTime() >= GoalTime;
+
+    /// <summary>
+    /// Whether a player who leaves now has won: all that the level counts is there, and what it forbids has not happened. One that counts
+    /// nothing has to be played to its end.
+    /// </summary>
+    public static bool IsWonEarly() => Counts.Any(static goal => goal.Demand > 0) && IsWin() && FindBrokenRule() == ECR_Normal;
+
+    private static ECheckResult FindBrokenRule() =>
+        !IsCanAbandon && PlayerLevelData.CurAbandonCount > 0 ? ECR_Abandon
+        : !IsCanBurned && PlayerLevelData.CurBurnedCount > 0 ? ECR_Burned
+        : !IsCanLastCustomer && PlayerLevelData.CurLastCustomerCount > 0 ? ECR_LastCustomer
+        : ECR_Normal;
 
     private static int OrNoLimit(int limit) => limit == 0 ? NoLimit : limit;
 

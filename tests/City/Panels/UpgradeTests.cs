@@ -287,15 +287,30 @@ public sealed class UpgradeTests : CityPanelTest
 
         BuyAll(Upgrade.DevicesOf(1));
         Assert.False(OpensOnDevices());
-        Assert.True(UpgradeAdvice.IsAnyOverdue(1, passedLevel: 9));
-        Purse = (5, 0);
-        Assert.False(UpgradeAdvice.IsAnyOverdue(1, passedLevel: 9));
-        Purse = (100000, 0);
 
         BuyAll(Upgrade.IngredientsOf(1));
         Assert.True(OpensOnDevices());
-        Assert.False(UpgradeAdvice.IsAnyOverdue(1, passedLevel: 9));
         Assert.Equal(1, PlayerRuntimeData.SaveDataRef!.StoreDic!["1"]);
+    }
+
+    [Theory]
+    [InlineData(false, 100000, "Device")]
+    [InlineData(true, 100000, "Ingredient")]
+    [InlineData(true, 39, "Device")]
+    [InlineData(false, 39, "Device")]
+    [InlineData(true, 29, null)]
+    public void A_level_speaks_of_upgrades_if_one_that_helps_there_can_be_paid_and_leads_to_it(bool isForGold, int gold, string? kind)
+    {
+        Purse = (gold, 0);
+        Upgrade.DevicesOf(1).ForEach(upgrade => upgrade.Row.upgradeGold[0] = 30);
+        Upgrade.IngredientsOf(1).ForEach(upgrade => upgrade.Row.upgradeGold[0] = 40);
+        CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 9, 1)!.goals = isForGold ? new() { gold = 100 } : new() { dishes = 10 };
+        OpenLevel(9);
+        Assert.Equal(kind is not null, Game.IsShown("RuzAndTip/Normal"));
+        if (kind is null)
+            return;
+        Game.TapAndSettle("Btns/Normal/UpgradeBtn");
+        Assert.True(Game.IsShown($"{kind}Group"));
     }
 
     private static void BuyAll(List<Upgrade> upgrades) => upgrades.ForEach(upgrade => Assert.True(upgrade.Buy(1, 0) && upgrade.Buy(1, 0)));

@@ -31,11 +31,12 @@ public sealed class InterruptionTests : LevelTest
     }
 
     [Theory]
-    [InlineData(EGameStatus.EGSRunning, true, false)]
-    [InlineData(EGameStatus.EGSPaused, true, false)]
-    [InlineData(EGameStatus.EGSWaitFinish, false, false)]
-    [InlineData(EGameStatus.EGSFinish, true, true)]
-    public void Closing_the_window_costs_one_heart_unless_the_level_was_already_won(EGameStatus when, bool reachesGoal, bool isWon)
+    [InlineData(EGameStatus.EGSRunning, true)]
+    [InlineData(EGameStatus.EGSPaused, true)]
+    [InlineData(EGameStatus.EGSFinish, true)]
+    [InlineData(EGameStatus.EGSRunning, false)]
+    [InlineData(EGameStatus.EGSWaitFinish, false)]
+    public void Closing_the_window_wins_a_level_whose_goal_is_met_and_else_costs_one_heart(EGameStatus when, bool reachesGoal)
     {
         Start(Orders(8, Plain), level => (level.goals.dishes, level.limits) = (reachesGoal ? 1 : 2, new Limits { timer = 14 }));
         var gold = PlayerRuntimeData.PlayerGolds();
@@ -50,7 +51,7 @@ public sealed class InterruptionTests : LevelTest
         Game.WaitForTitle();
 
         Assert.Equal(
-            isWon
+            reachesGoal
                 ? (gold + earned, Common.PlayerMaxEnergy, ELevelStatus.LS_Passed1)
                 : (gold, Common.PlayerMaxEnergy - 1, ELevelStatus.LS_Usable),
             (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerEnergy(), (ELevelStatus)PlayerRuntimeData.GetCityLevelStatus(9)));

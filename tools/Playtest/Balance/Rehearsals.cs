@@ -21,7 +21,10 @@ public sealed class Rehearsals(string series) : IDisposable
     public int Count => count;
 
     /// <param name="number">Tells the tries at one row apart.</param>
-    public Shift Play(LevelInfo row, CookTrial trial, int number)
+    public Shift Play(LevelInfo row, CookTrial trial, int number) => Play(row, trial, number, (_, shift) => shift);
+
+    /// <param name="then">What comes after the play, in the same game.</param>
+    public T Play<T>(LevelInfo row, CookTrial trial, int number, Func<GameDriver, Shift, T> then)
     {
         Interlocked.Increment(ref count);
         var start = new LevelStart(row.lvl, row.subLvl, row.cityId)
@@ -42,7 +45,8 @@ public sealed class Rehearsals(string series) : IDisposable
         {
             var options = new DriverOptions { Seed = SeedOf(row, number), Warm = content, KeepsFiles = false };
             using var game = GameDriver.InLevel(start, options);
-            return new Cook(game, trial.Skill) { LongestFrame = Cook.CheapFrame }.Play(BoosterSense.UseOnceInNeed(trial.Booster));
+            var cook = new Cook(game, trial.Skill) { LongestFrame = Cook.CheapFrame };
+            return then(game, cook.Play(BoosterSense.UseOnceInNeed(trial.Booster)));
         });
     }
 

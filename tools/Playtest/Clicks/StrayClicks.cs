@@ -68,6 +68,9 @@ public sealed record StrayClicks(int Restaurant, int Bought, int GaveUp)
         PlayerRuntimeData.PlayerDiamons(Diamonds - PlayerRuntimeData.PlayerDiamons());
         GameModeBase.LevelInfo.limits.timer = 1;
 
+        // More time is offered to who has nearly won.
+        PlayerLevelData.CurEarnGolds = OutOfReach * 9 / 10;
+
         // Whoever has lost before is given more.
         GameInstance.AddExtraTime = 1 - GameModeBase.MaxTime;
         game.WaitUntil(() => GameInstance.GetGameStatus() == EGameStatus.EGSWaitFinish);

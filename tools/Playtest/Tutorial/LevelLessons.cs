@@ -17,7 +17,7 @@ namespace Harborbite.Playtest.Tutorial;
 /// </summary>
 public static class LevelLessons
 {
-    private const int LostWithLastGuest = 2, LostToBurning = 4, LostToBin = 5;
+    private const int LostOnTime = 1, LostWithLastGuest = 2, LostToBurning = 4, LostToBin = 5;
     private const int ExperiencedFrom = 5;
     private const int MostShifts = 5;
     private const int DevicesPerRestaurant = 100;
@@ -56,7 +56,7 @@ public static class LevelLessons
             _ => start,
         };
         game.EnterLevel(start);
-        if ((trigger, lesson.triggerParameter) == (GameFail, LostWithLastGuest))
+        if (trigger == GameFail && lesson.triggerParameter is LostOnTime or LostWithLastGuest)
             PlayerLevelData.CurEarnGolds = GameModeBase.DemandGold - 1;
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked or FoodOrdered)
         {
@@ -82,7 +82,7 @@ public static class LevelLessons
         (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region
             && CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(FirstDeviceId + device) <= level.lvl,
         (CantRefrigerate, var restaurant) => restaurant == level.region,
-        (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
+        (EnterPanel, 4) or (GameFail, LostOnTime) => level.limits.timer > 0,
         (EnterPanel, 5) => level.goals.likes > 0,
         (EnterPanel, 6) or (GameFail, LostToBurning) => level.limits.noBurn,
         (EnterPanel, 7) or (GameFail, LostToBin) => level.limits.noTrash,

@@ -93,13 +93,13 @@ public sealed class LevelSelectFillInfo : Component
 
     public void CloseLimitItem() => Global.CheckLimitItemExist();
 
-    /// <summary>Whether something that the player has long had in this restaurant is still worth upgrading.</summary>
-    public bool NeedShowTip() => UpgradeAdvice.IsAnyOverdue(CurLevelInfo.region, PlayerRuntimeData.PlayerPassedMaxLevel());
+    /// <summary>Whether the player can pay for an upgrade that helps in this level.</summary>
+    public bool NeedShowTip() => UpgradeAdvice.For(CurLevelInfo) is not null;
 
     public void OnUpgradeClick()
     {
         StepAside();
-        var shelves = new DeviceUpgradePanel.Args(CurLevelInfo.region, CurLevelInfo.upgradeRecom);
+        var shelves = new DeviceUpgradePanel.Args(CurLevelInfo.region, CurLevelInfo.upgradeRecom, UpgradeAdvice.For(CurLevelInfo));
         (UIManager.Open(shelves) as DeviceUpgradePanel)?.SetCloseCallback(ComeBack);
     }
 

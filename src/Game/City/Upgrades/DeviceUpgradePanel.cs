@@ -124,7 +124,8 @@ public sealed class DeviceUpgradePanel : StandardPanel
         PlayerRuntimeData.MakeShopInfoIfNull(Region);
         HideRecomentdTips();
         RefreshInfo();
-        bool prefersDevices = Given<Args>() is not { Advice: >= IngredientsFirst };
+        Args? wish = Given<Args>();
+        bool prefersDevices = wish?.Best?.IsDevice ?? wish is not { Advice: >= IngredientsFirst };
         bool isDevice = (prefersDevices && !CheckDeviceYesOrNoFull()) || CheckFoodYesOrNoFull();
         DeviceToggle.SetQuietly(isDevice);
         IngredientToggle.SetQuietly(!isDevice);
@@ -173,5 +174,6 @@ public sealed class DeviceUpgradePanel : StandardPanel
     }
 
     /// <param name="Advice">What a level recommends, which decides the page that is shown first.</param>
-    public sealed record Args(int Restaurant, int Advice) : PanelArgs(Common.DeviceUpgradePanel + Restaurant);
+    /// <param name="Best">What helps in that level and can be paid now. If there is any, it is on the first page.</param>
+    public sealed record Args(int Restaurant, int Advice, Upgrade? Best = null) : PanelArgs(Common.DeviceUpgradePanel + Restaurant);
 }

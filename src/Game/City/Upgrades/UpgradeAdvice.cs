@@ -25,22 +25,16 @@ public static class UpgradeAdvice
         static bool ComesLater(int level) => level % LevelInfoTable.LevelsPerBlock != 1;
     }
 
-    /// <summary>Whether the player can pay for something that came before this main level and is still below its advised level.</summary>
-    public static bool IsAnyOverdue(int restaurant, int passedLevel)
+    /// <summary>
+    /// What makes a level easier and can be paid now, or null. It is one that the upgrade panel recommends, so the player finds it marked
+    /// there. Dearer ingredients help only where gold is the goal.
+    /// </summary>
+    public static Upgrade? For(LevelInfo level)
     {
-        List<Upgrade> devices = Upgrade.DevicesOf(restaurant).FindAll(IsFamiliar);
-
-        // A lower bar for one device holds for those after it too.
-        int bar = Common.MaxVaildDeviceLv;
-        foreach (Upgrade device in devices.Where(device => !device.IsAtMax || device.AdvisedLevel < device.MaxLevel))
-        {
-            bar = device.AdvisedLevel < device.MaxLevel ? device.AdvisedLevel : bar;
-            if (device.Level < bar && device.IsInReach)
-                return true;
-        }
-        return Upgrade.IngredientsOf(restaurant).Exists(ingredient => IsFamiliar(ingredient) && ingredient.IsInReach);
-
-        bool IsFamiliar(Upgrade upgrade) => upgrade.Row.minLevel < passedLevel;
+        List<Upgrade> devices = Upgrade.DevicesOf(level.region);
+        List<List<Upgrade>> pages = level.Goal == GoalType.ForGolds ? [Upgrade.IngredientsOf(level.region), devices] : [devices];
+        return pages.Select(page => page.ElementAtOrDefault(GetRecomentItemIndex(page)))
+            .FirstOrDefault(upgrade => upgrade is { IsInReach: true } && upgrade.Row.minLevel <= level.lvl);
     }
 
     /// <summary>The one to raise next, or -1: the lowest, of those the one recommended earliest, of those the cheapest.</summary>

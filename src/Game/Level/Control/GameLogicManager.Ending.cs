@@ -24,11 +24,13 @@ public partial class GameLogicManager
     /// <summary>The level is won, and its rewards wait for the customers to walk off.</summary>
     public bool IsWinDue { get; private set; }
 
-    // Closing the window during the walk-off must not cost the win.
+    // Closing the window must not cost what is won, also not during the walk-off.
     protected override void AppQuitting()
     {
         if (IsWinDue)
             GameWinHandle();
+        else if (GameModeBase.IsWonEarly())
+            CloseEarly();
     }
 
     public virtual void Settlement(ECheckResult Result)
@@ -124,13 +126,30 @@ public partial class GameLogicManager
         Global.JumpToLastSelectCity(false);
     }
 
-    /// <summary>Leaves the level for the map. It costs what a loss costs, but makes no level easier.</summary>
+    /// <summary>
+    /// Leaves the level. Whoever has reached its goal has won it, with what he has by now. Else the map follows, and it costs what a loss
+    /// costs, but makes no level easier.
+    /// </summary>
     public void Quit()
     {
+        if (GameModeBase.IsWonEarly())
+        {
+            CloseEarly();
+            return;
+        }
         if (!GameInstance.SwitchStatus(EGameStatus.EGSFinish))
             return;
         End(LevelEnding.Quit);
         Global.JumpToLastSelectCity(false);
+    }
+
+    /// <summary>Ends a won level as its last customer would, while those who are still there go home.</summary>
+    private void CloseEarly()
+    {
+        UIManager.ClosePanel(Common.PauseBgPanel);
+        AllCustomerWalkOff();
+        GameResult = ECheckResult.ECR_CustomerOverWin;
+        Settlement(GameResult);
     }
 
     private LevelOutcome End(LevelEnding ending)

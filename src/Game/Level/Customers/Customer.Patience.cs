@@ -160,8 +160,12 @@ public sealed partial class Customer
         }
     }
 
-    private void CheckSatisfactionTutorial(float share) =>
-        BeginnerGuideManager.CheckTutorial(TriggerType.CustomeWaitLeft, (int)(share * 100), Display.Node);
+    /// <summary>Once the level is over, the lesson would come up before its results.</summary>
+    private void CheckSatisfactionTutorial(float share)
+    {
+        if (GameInstance.IsRunning)
+            BeginnerGuideManager.CheckTutorial(TriggerType.CustomeWaitLeft, (int)(share * 100), Display.Node);
+    }
 
     private void ShowDemandMenu()
     {

@@ -35,7 +35,7 @@ internal sealed record Rescue(int Booster, int StoreRow, int Title, int UseHint,
     public int Amount => Effect is { } effect ? effect.addTime + effect.addMoreVistors : 0;
 
     /// <summary>Whether the goal can still be reached with it. If not, the level is better begun anew.</summary>
-    public bool CanHelp => BestCase.CanWinWith(Effect?.addMoreVistors ?? 0);
+    public bool CanHelp => BestCase.CanWinWith(Effect?.addMoreVistors ?? 0, Effect?.addTime ?? 0);
 
     private Effect? Effect => CDManager.Table<BoosterInfoTable>().GetEffect(Booster);
 

@@ -1,6 +1,7 @@
 using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.LevelUI.Loss;
 using Harborbite.Save;
@@ -13,8 +14,11 @@ public sealed class EnterReturnMainPanel : StandardPanel
 {
     [Child("BG/Text")] private readonly Label warning = null!;
 
-    /// <summary>False if the hearts were endless at the start and no event has anything at stake; then there is nothing to ask.</summary>
-    public static bool IsAnythingLost => Warnings.Any();
+    /// <summary>
+    /// False if the level is won by now, or if the hearts were endless at the start and no event has anything at stake; then there is
+    /// nothing to ask.
+    /// </summary>
+    public static bool IsAnythingLost => !GameModeBase.IsWonEarly() && Warnings.Any();
 
     protected override float Dim => LightDim;
 

@@ -2,7 +2,6 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
-using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -41,13 +40,12 @@ public sealed class PauseBgPanel : StandardDialog
 
     public void OnReturnMainClick()
     {
-        if (Input.TouchCount > 2 || UIManager.GetPanelByName<EnterReturnMainPanel>(Common.EnterReturnMainPanel) is not { } question)
+        if (!RunningLevel.IsSingleTouch)
             return;
-
         if (EnterReturnMainPanel.IsAnythingLost)
             UIManager.OpenPanel(Common.EnterReturnMainPanel);
         else
-            question.OnEnterBtnClick();
+            GameLogicManager.Current?.Quit();
     }
 
     public override void ReviveAnimFinishCallback()

@@ -149,9 +149,9 @@ public sealed class LevelLostStop : LevelStop
                     DynamicDifficulty.Instance.OnMissionFailedEvent(level);
             },
         });
-        game.WaitFor(Common.WaitFinishPanel, patience: 60);
-        game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
-        game.WaitFor(Common.GameFailPanel);
+
+        // He has served nobody, so nothing is offered.
+        game.WaitFor(Common.GameFailPanel, patience: 60);
         TakeAfter(game, album, 2.5, "failed-again");
     }
 }
