@@ -40,6 +40,12 @@ public sealed class ClickTrial
     /// <summary>The buttons that a panel brought then and that heard no click for too long, with the seconds.</summary>
     public IReadOnlyDictionary<string, double> DeafOnArrival => arrivals?.Deaf ?? [];
 
+    /// <summary>What can be clicked afterwards and could not before.</summary>
+    public IReadOnlyList<Newcomer> Newcomers { get; private set; } = [];
+
+    /// <summary>For how long the newcomer lay under a hand that had begun to click before that was there, and did not hear it.</summary>
+    public double DeafToEager { get; private set; }
+
     /// <summary>Something else came to where the button was.</summary>
     public bool IsFollowed { get; private set; }
 
@@ -55,11 +61,29 @@ public sealed class ClickTrial
         var trial = new ClickTrial(spot, "one click");
         trial.Play(warm, () =>
         {
+            HashSet<Button> known = [.. Spot.ButtonsInReach().Select(each => each.Button)];
             if (spot.IsBackKey)
                 trial.game.Press(Key.Back);
             else
                 trial.ClickAfterMiss(spot.Places[0]);
             trial.game.Seconds(OutcomeSeconds);
+            trial.Newcomers = [.. Newcomer.BroughtBy(spot, known)];
+        });
+        return trial;
+    }
+
+    /// <summary>Clicks on the newcomer's place before it is there, as who knows that does, and on until something answers.</summary>
+    public static ClickTrial Eagerly(Newcomer newcomer, double delay, WarmContent warm)
+    {
+        var trial = new ClickTrial(newcomer.After, $"a click, {delay} s later some on {newcomer.Name},");
+        trial.Play(warm, () =>
+        {
+            if (newcomer.After.IsBackKey)
+                trial.game.Press(Key.Back);
+            else
+                trial.game.TapAt(newcomer.After.Places[0]);
+            trial.game.Seconds(delay);
+            trial.AwaitAnswer(newcomer);
         });
         return trial;
     }
@@ -158,6 +182,21 @@ public sealed class ClickTrial
             game.Seconds(CorrectionSeconds);
             if (!consequences.IsAnswered && !wasLocked && !Input.IsLocked)
                 DeafAfterMiss += CorrectionSeconds;
+        }
+    }
+
+    private void AwaitAnswer(Newcomer newcomer)
+    {
+        bool isAnswered = false;
+        PointerDispatcher.Clicking.Add(_ => isAnswered = true);
+        double? metAt = null;
+        for (int tries = 0; !isAnswered && tries < MostTries; tries++)
+        {
+            bool isMet = !Input.IsLocked && newcomer.IsThere;
+            game.TapAt(newcomer.Place);
+            if (isMet && !isAnswered)
+                DeafToEager = game.SecondsPlayed - (metAt ??= game.SecondsPlayed);
+            game.Seconds(CorrectionSeconds);
         }
     }
 
