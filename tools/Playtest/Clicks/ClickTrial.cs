@@ -1,3 +1,4 @@
+using Harborbite.Core;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Inputs;
 using Harborbite.Playtest.Driving;
@@ -43,7 +44,7 @@ public sealed class ClickTrial
     /// <summary>What can be clicked afterwards and could not before.</summary>
     public IReadOnlyList<Newcomer> Newcomers { get; private set; } = [];
 
-    /// <summary>For how long the newcomer lay under a hand that had begun to click before that was there, and did not hear it.</summary>
+    /// <summary>For how long a newcomer was deaf to a hand that had begun to click before it was there, if for longer than usual.</summary>
     public double DeafToEager { get; private set; }
 
     /// <summary>Something else came to where the button was.</summary>
@@ -190,14 +191,16 @@ public sealed class ClickTrial
         bool isAnswered = false;
         PointerDispatcher.Clicking.Add(_ => isAnswered = true);
         double? metAt = null;
+        double deaf = 0;
         for (int tries = 0; !isAnswered && tries < MostTries; tries++)
         {
-            bool isMet = !Input.IsLocked && newcomer.IsThere;
+            bool isMet = !Input.IsLocked && !Global.IsJumpingScene && newcomer.IsThere;
             game.TapAt(newcomer.Place);
             if (isMet && !isAnswered)
-                DeafToEager = game.SecondsPlayed - (metAt ??= game.SecondsPlayed);
+                deaf = game.SecondsPlayed - (metAt ??= game.SecondsPlayed);
             game.Seconds(CorrectionSeconds);
         }
+        DeafToEager = deaf > ArrivalWatch.Patience ? deaf : 0;
     }
 
     /// <summary>Looks at all places: what moves out of the pointer's way would have come there if that had been elsewhere.</summary>

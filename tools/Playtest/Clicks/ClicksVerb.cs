@@ -102,7 +102,7 @@ public sealed class ClicksVerb : IVerb
             ClickTrial trial = ClickTrial.Eagerly(newcomer, delay, warm);
             if (trial.Fault is { } fault)
                 findings.Add(Flaw.Failed, fault, $"{trial}: {fault}");
-            else if (trial.DeafToEager > ArrivalWatch.Patience)
+            else if (trial.DeafToEager > 0)
                 findings.Add(Flaw.Eager, newcomer.Name, $"{trial} {newcomer.Name} was deaf for {trial.DeafToEager:0.0} s.");
         }
         return true;
