@@ -9,7 +9,9 @@ public sealed record Newcomer(Spot After, string Name, Vector2 Place)
     /// <summary>Nearer to the click, quick ones that follow are still for what that was for.</summary>
     private const float Elsewhere = 100;
 
-    public bool IsThere => HitTest.PressedAt(Place) is { } node && Spot.NameOf(node) == Name;
+    /// <summary>Whether it can be clicked by now.</summary>
+    public bool IsThere => HitTest.PressedAt(Place) is { } node && Spot.NameOf(node) == Name
+        && node.Get<Button>() is { IsRunning: true, Interactable: true };
 
     /// <summary>Those of the present frame.</summary>
     /// <param name="known">What was in reach before the click.</param>
