@@ -33,6 +33,7 @@ internal sealed class RestlessHand
         Node? meant = Means(at, met) ? met : null;
         if (GoesOn(at))
         {
+            // Those after an answer elsewhere have no aim to go on for.
             if (aims.Count > 0)
                 (place, countedAt) = (at, Time.Unscaled);
         }
