@@ -1,3 +1,4 @@
+using Harborbite.Playtest.Clicks;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Evening;
 
@@ -17,11 +18,23 @@ public sealed class LeftScenesTests
         string[] places = ["city-2", "kitchen-5", "yacht-1", "festival", "festival-deck", "world", "city-1"];
         List<Stop> stops = new Tour(game).Stops();
         foreach (string place in places)
+        {
             stops.Single(stop => stop.Name == place).Arrive();
+            game.Seconds(1);
+            Click(game);
+        }
+        stops[0].Arrive();
         game.Seconds(1);
         GC.Collect();
 
         Assert.True(left.Count > places.Length);
         Assert.Empty(left.Where(scene => scene.Scene.IsAlive).Select(scene => scene.Name));
+    }
+
+    /// <summary>On its own, so that the test itself remembers nothing.</summary>
+    private static void Click(GameDriver game)
+    {
+        foreach ((_, Vector2 middle) in Spot.ButtonsInReach().Take(1))
+            game.TapAt(middle);
     }
 }

@@ -87,6 +87,35 @@ public sealed class EveryKitchenTests : KitchenPlay
     }
 
     [Theory]
+    [InlineData(3, "Shrimp", "Ports", "ShrimpPlates")]
+    [InlineData(17, "Eggs", "EggBaskets", "EggBowls")]
+    public void Food_that_gets_done_between_two_quick_clicks_is_not_thrown_away(int restaurant, string station, string row, string next)
+    {
+        Visit(restaurant);
+        Play(station);
+        var slot = Shop.Row(row).Slots[0];
+        Game.WaitUntil(() => slot.GetRemainWorkTime() < 0.1);
+        DoubleTap($"{row}1");
+        Assert.Equal((0, 1), (PlayerLevelData.CurAbandonCount, Filled(next)));
+    }
+
+    [Theory]
+    [InlineData(2, "Bowls")]
+    [InlineData(4, "IceCups")]
+    [InlineData(5, "PuddingSlots")]
+    [InlineData(6, "Bowls")]
+    public void A_click_on_a_bowl_in_a_machine_starts_that_while_any_is_empty(int restaurant, string row)
+    {
+        Visit(restaurant);
+        Play($"{row}2 wait");
+        Assert.Equal(3, Filled(row));
+
+        Shop.Row(row).Slots[0].DestroyCurrentProduct(IsDouble: false);
+        Play($"{row}2 wait");
+        Assert.Equal(3, Filled(row));
+    }
+
+    [Theory]
     [MemberData(nameof(Restaurants))]
     public void The_booster_against_burning_glows_wherever_something_burns(int restaurant)
     {

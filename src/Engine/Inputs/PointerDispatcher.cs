@@ -30,7 +30,7 @@ public sealed class PointerDispatcher
     /// <summary>Where the pressed object was.</summary>
     private Vector2 pressedPlace;
     private Vector2 lastPosition;
-    private Node? answering;
+    private Remembered<Node> answering;
     private double answeredAt = double.NegativeInfinity;
     private int clickCount;
 
@@ -64,7 +64,7 @@ public sealed class PointerDispatcher
     public static void TakeKeptClick()
     {
         Current.kept.Forget();
-        Current.hand.Forget();
+        Current.hand.Forget(Current.kept.Place);
     }
 
     internal void Step()
@@ -79,7 +79,7 @@ public sealed class PointerDispatcher
         Node? met = !Input.WentDown ? null : Input.IsLocked ? HitTest.PressedAt(position) : HitTest.PressTarget(under);
         Node? meant = Input.WentDown ? hand.Press(position, met) : null;
         if (Input.IsLocked)
-            kept.Watch(meant, answering);
+            kept.Watch(meant, answering.Thing);
         else if (kept.Take() is { } control)
             GiveClick(control);
 
@@ -168,8 +168,8 @@ public sealed class PointerDispatcher
         List<IClickHandler> handlers = HandlersOf<IClickHandler>(clicked);
         if (handlers.Count == 0)
             return;
-        clickCount = clicked == answering && Time.Unscaled - answeredAt <= DoubleClickSeconds ? clickCount + 1 : 1;
-        (answering, answeredAt) = (clicked, Time.Unscaled);
+        clickCount = clicked == answering.Thing && Time.Unscaled - answeredAt <= DoubleClickSeconds ? clickCount + 1 : 1;
+        (answering, answeredAt) = (new(clicked), Time.Unscaled);
         Log.Guard(() => clicking.Raise(clicked));
         Tell(handlers, handler => handler.PointerClicked(Pointer));
     }

@@ -5,7 +5,8 @@ namespace Harborbite.Engine.Inputs;
 
 /// <summary>
 /// Tells the clicks that were meant for what they meet from those of a hand that has not stopped yet. What comes up by itself hears a click
-/// only once it can have been seen, and quick clicks on one place are for what lay there when they began.
+/// only once it can have been seen, and quick clicks on one place are for what lay there when the first of them met something. Those that
+/// met nothing do not count: whoever comes a little early is heard as soon as his button is there.
 /// </summary>
 internal sealed class RestlessHand
 {
@@ -15,16 +16,11 @@ internal sealed class RestlessHand
     /// <summary>How far apart clicks on one place can be, in the screen's units: no finger comes down on the same point twice.</summary>
     private const float PlaceSize = 40;
 
-    /// <summary>All that the first of the quick clicks can have been for: it may have missed a little, or have come too soon.</summary>
-    private IReadOnlyCollection<Node> aims = [];
+    /// <summary>All that the first of the quick clicks can have been for: it may have missed a little.</summary>
+    private List<Remembered<Node>> aims = [];
 
     /// <summary>The first of them chose something, such as a level on a map, and did not just go on.</summary>
     private bool hasChosen;
-
-    /// <summary>
-    /// The first of them has had its answer elsewhere. Those that follow soon after were for that too, and later ones are not.
-    /// </summary>
-    private bool isAnswered;
     private double countedAt = double.NegativeInfinity;
     private Vector2 place;
 
@@ -33,20 +29,24 @@ internal sealed class RestlessHand
     /// <summary>Takes note of a press that begins, and answers what it is meant for: the object that it meets, or nothing.</summary>
     public Node? Press(Vector2 at, Node? met)
     {
+        TouchedAt = Time.Unscaled;
         Node? meant = Means(at, met) ? met : null;
-        if (!GoesOn(at))
+        if (GoesOn(at))
         {
-            (aims, hasChosen) = (HitTest.PressedAround(at, PlaceSize), TakesClicks(met) && !IsAnywhere(met) && !LeadsOn(met));
-            isAnswered = false;
+            // Those after an answer elsewhere have no aim to go on for.
+            if (aims.Count > 0)
+                (place, countedAt) = (at, Time.Unscaled);
         }
-        if (!isAnswered)
-            countedAt = Time.Unscaled;
-        (place, TouchedAt) = (at, Time.Unscaled);
+        else if (meant is not null && CanAnswer(meant))
+        {
+            Begin(at, HitTest.PressedAround(at, PlaceSize));
+            hasChosen = TakesClicks(meant) && !IsAnywhere(meant) && !LeadsOn(meant);
+        }
         return meant;
     }
 
-    /// <summary>The last press was meant for none of the controls.</summary>
-    public void Forget() => (aims, isAnswered) = ([], true);
+    /// <summary>A press had its answer elsewhere. Those that follow soon after were for that too, and later ones are not.</summary>
+    public void Forget(Vector2 at) => Begin(at, []);
 
     /// <summary>Whether a press that began now would be meant for what it meets there.</summary>
     public bool Means(Vector2 at, Node? met)
@@ -54,10 +54,13 @@ internal sealed class RestlessHand
         // What answers the press and not the click, as all of a kitchen does, is quick on purpose.
         if (!TakesClicks(met))
             return true;
-        return IsSeen(met) && (!GoesOn(at) || aims.Contains(met) || IsAnywhere(met) || (LeadsOn(met) && !hasChosen));
+        return IsSeen(met) && (!GoesOn(at) || aims.Exists(aim => aim.Thing == met) || IsAnywhere(met) || (LeadsOn(met) && !hasChosen));
     }
 
     private static bool TakesClicks([NotNullWhen(true)] Node? met) => met is not null && HitTest.Running<IClickHandler>(met) is not null;
+
+    /// <summary>The dim layer of a panel that cannot be closed yet, or is closing, takes clicks and does nothing.</summary>
+    private static bool CanAnswer(Node met) => HitTest.Running<IClickHandler>(met)?.Interactable != false;
 
     private static bool IsSeen(Node met) =>
         HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Unscaled;
@@ -71,6 +74,12 @@ internal sealed class RestlessHand
     }
 
     private static bool LeadsOn(Node met) => met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
+
+    private void Begin(Vector2 at, IEnumerable<Node> around)
+    {
+        (place, countedAt, hasChosen) = (at, Time.Unscaled, false);
+        aims = [.. around.Select(static node => new Remembered<Node>(node))];
+    }
 
     private bool GoesOn(Vector2 at) => Time.Unscaled - countedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
 }

@@ -303,7 +303,7 @@ public abstract partial class KitchenController
         }
     }
 
-    private static bool IsInside(HitArea? body, IEnumerable<Node> things) =>
+    internal static bool IsInside(HitArea? body, IEnumerable<Node> things) =>
         body is not null && things.All(thing => body.Contains(body.Node.WorldToLocal(thing.Position)));
 
     /// <summary>Puts a portion into each of some slots.</summary>

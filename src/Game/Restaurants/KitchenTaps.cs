@@ -1,4 +1,5 @@
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Inputs;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
@@ -20,20 +21,25 @@ internal sealed class KitchenTaps(KitchenController shop)
             return;
         TouchResponser responser = tapped.Touch;
         responser.SetIsCanDoubleClick(false);
+        if (tapped.Node.Get<Chore>()?.Tap() == true || tapped.Tap())
+            return;
+
+        // If there is a way on for the food by now, the first tap of the two only came a little early.
         var waste = tapped.WasteNow();
         if (touch.TType == ETouchCType.ETCDouble && waste != Waste.None)
-            tapped.Throw!();
-        else if (tapped.Node.Get<Chore>()?.Tap() != true && !tapped.Tap())
         {
-            tapped.Refuse();
-            responser.SetIsCanDoubleClick(waste != Waste.None);
-            responser.IsCostly = waste == Waste.Good;
+            tapped.Throw!();
+            return;
         }
+        tapped.Refuse();
+        responser.SetIsCanDoubleClick(waste != Waste.None);
+        responser.IsCostly = waste == Waste.Good;
     }
 
     public void Await(SlotRow row, TmProductContainer slot) => Await(new Tappable(slot.Node)
     {
-        Tap = row.Spec.InTurn || row.Spec.Piled || row.Spec.Together ? () => TapRow(row) : () => TapSlot(row, slot),
+        Tap = () => (row.Spec.InTurn || row.Spec.Piled || row.Spec.Together ? TapRow(row) : TapSlot(row, slot))
+            || TapMakerAround(row, slot),
         Refuse = () => Refuse(row, [slot], slot.Node),
         WasteNow = () => WasteOf(row.ThrowableAt(slot)),
         Throw = () => row.ThrowAt(slot),
@@ -130,6 +136,12 @@ internal sealed class KitchenTaps(KitchenController shop)
 
     private bool TapSlot(SlotRow row, TmProductContainer slot) =>
         lessons.Heed(row.Spec, row.Steps.Exists(step => shop.Carry(step, slot)), row.CanMoveOn(slot), slot);
+
+    /// <summary>The bowls within a machine stand for it while any of them is empty, as most clicks on it land on one.</summary>
+    private bool TapMakerAround(SlotRow row, TmProductContainer slot) =>
+        row.Slots.Any(each => each.IsEmpty())
+        && shop.Kitchen.Machines.Exists(machine => machine.Makes > 0 && machine.Row == row.Spec.Name && shop.NodeOf(machine) is { } node
+            && KitchenController.IsInside(node.Get<HitArea>(), [slot.Node]) && TapSource(machine));
 
     private bool TapRow(SlotRow row) => lessons.Heed(
         row.Spec, row.Steps.Exists(step => row.SlotsInTurn.Any(slot => shop.Carry(step, slot))), row.Slots.Any(row.CanMoveOn));

@@ -175,6 +175,24 @@ public sealed class PointerDispatcherTests : PointerTest
         Assert.Equal(2, heard.Count);
     }
 
+    /// <summary>As on a map whose menu slides back when a panel has closed.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("""<Button name="Layer" size="1920 1080" IncludesChildren="false" Interactable="false"/>""")]
+    public void Who_clicks_where_a_button_is_still_to_come_is_heard_once_it_is_there(string before)
+    {
+        Node canvas = OnCanvas($"""<Button name="A" size="200" active="false"/><Node name="Before">{before}</Node>""");
+        canvas.Child<Button>("A").Clicked.Add(() => heard.Add("click"));
+
+        Click(0, 0);
+        canvas.Child("Before").Active = false;
+        canvas.Child("A").Active = true;
+        Seconds(0.3);
+        Click(0, 0);
+
+        Assert.Single(heard);
+    }
+
     /// <summary>As after a voyage on the map, which a click shortens.</summary>
     [Fact]
     public void Who_hurries_a_moment_and_clicks_on_is_heard_half_a_second_later()

@@ -37,6 +37,9 @@ public sealed class ArrivalWatch
     /// <summary>The buttons that were deaf for too long, by name, and for how many seconds.</summary>
     public Dictionary<string, double> Deaf { get; } = [];
 
+    /// <summary>For how long a button may be deaf here.</summary>
+    public static double Patience => Scenes.Kind == SceneKind.Level ? KitchenPatience : UsualPatience;
+
     private void Look()
     {
         // A scene that is being left answers nothing any more.
@@ -68,7 +71,7 @@ public sealed class ArrivalWatch
 
             // Told also of one that is never heard.
             double seconds = Math.Max(arrival.DeafUntil, arrival.LockedUntil - KeptSeconds) - arrival.Since;
-            if (seconds > (Scenes.Kind == SceneKind.Level ? KitchenPatience : UsualPatience))
+            if (seconds > Patience)
                 Deaf[Spot.NameOf(button.Node)] = seconds;
         }
     }

@@ -1,3 +1,4 @@
+using Harborbite.Core;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Inputs;
 using Harborbite.Playtest.Driving;
@@ -40,6 +41,12 @@ public sealed class ClickTrial
     /// <summary>The buttons that a panel brought then and that heard no click for too long, with the seconds.</summary>
     public IReadOnlyDictionary<string, double> DeafOnArrival => arrivals?.Deaf ?? [];
 
+    /// <summary>What can be clicked afterwards and could not before.</summary>
+    public IReadOnlyList<Newcomer> Newcomers { get; private set; } = [];
+
+    /// <summary>For how long a newcomer was deaf to a hand that had begun to click before it was there, if for longer than usual.</summary>
+    public double DeafToEager { get; private set; }
+
     /// <summary>Something else came to where the button was.</summary>
     public bool IsFollowed { get; private set; }
 
@@ -55,11 +62,29 @@ public sealed class ClickTrial
         var trial = new ClickTrial(spot, "one click");
         trial.Play(warm, () =>
         {
+            HashSet<Button> known = [.. Spot.ButtonsInReach().Select(each => each.Button)];
             if (spot.IsBackKey)
                 trial.game.Press(Key.Back);
             else
                 trial.ClickAfterMiss(spot.Places[0]);
             trial.game.Seconds(OutcomeSeconds);
+            trial.Newcomers = [.. Newcomer.BroughtBy(spot, known)];
+        });
+        return trial;
+    }
+
+    /// <summary>Clicks on the newcomer's place before it is there, as who knows that does, and on until something answers.</summary>
+    public static ClickTrial Eagerly(Newcomer newcomer, double delay, WarmContent warm)
+    {
+        var trial = new ClickTrial(newcomer.After, $"a click, {delay} s later some on {newcomer.Name},");
+        trial.Play(warm, () =>
+        {
+            if (newcomer.After.IsBackKey)
+                trial.game.Press(Key.Back);
+            else
+                trial.game.TapAt(newcomer.After.Places[0]);
+            trial.game.Seconds(delay);
+            trial.AwaitAnswer(newcomer);
         });
         return trial;
     }
@@ -159,6 +184,23 @@ public sealed class ClickTrial
             if (!consequences.IsAnswered && !wasLocked && !Input.IsLocked)
                 DeafAfterMiss += CorrectionSeconds;
         }
+    }
+
+    private void AwaitAnswer(Newcomer newcomer)
+    {
+        bool isAnswered = false;
+        PointerDispatcher.Clicking.Add(_ => isAnswered = true);
+        double? metAt = null;
+        double deaf = 0;
+        for (int tries = 0; !isAnswered && tries < MostTries; tries++)
+        {
+            bool isMet = !Input.IsLocked && !Global.IsJumpingScene && newcomer.IsThere;
+            game.TapAt(newcomer.Place);
+            if (isMet && !isAnswered)
+                deaf = game.SecondsPlayed - (metAt ??= game.SecondsPlayed);
+            game.Seconds(CorrectionSeconds);
+        }
+        DeafToEager = deaf > ArrivalWatch.Patience ? deaf : 0;
     }
 
     /// <summary>Looks at all places: what moves out of the pointer's way would have come there if that had been elsewhere.</summary>

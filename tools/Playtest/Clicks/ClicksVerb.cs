@@ -13,10 +13,14 @@ public sealed class ClicksVerb : IVerb
 
     private static readonly IReadOnlyList<double> gaps = [0.35, 0.7];
 
+    /// <summary>Sooner, what has been clicked is still going; later, what it brings is there.</summary>
+    private static readonly IReadOnlyList<double> eagerDelays = [0.3, 0.5];
+
     private enum Flaw
     {
         Missed,
         Arrived,
+        Eager,
         Stray,
         Failed,
     }
@@ -44,12 +48,17 @@ public sealed class ClicksVerb : IVerb
                 .SelectMany(found => found).DistinctBy(found => found.Key).Select(found => found.Spot),
         ];
         var findings = new Findings(TextWriter.Synchronized(output));
-        SideBySide.Run(spots, spot => warm.Lend(content => Try(spot, content, findings)));
+        List<Newcomer> newcomers =
+        [
+            .. SideBySide.Run(spots, spot => warm.Lend(content => Try(spot, content, findings)))
+                .SelectMany(found => found).DistinctBy(newcomer => newcomer.Name),
+        ];
+        SideBySide.Run(newcomers, newcomer => warm.Lend(content => Try(newcomer, content, findings)));
         return new Verdict(
             spots.Count > 0 && findings.Count() == 0,
             $"{stops.Length} stops, {spots.Count} buttons and back keys tried, {findings.Count(Flaw.Missed)} deaf after a miss, "
-            + $"{findings.Count(Flaw.Arrived)} deaf on arrival, {findings.Count(Flaw.Stray)} strayed, {findings.Count(Flaw.Failed)} failed"
-            + $"; seed {seed}");
+            + $"{findings.Count(Flaw.Arrived)} deaf on arrival, {findings.Count(Flaw.Eager)} of {newcomers.Count} deaf to who came early, "
+            + $"{findings.Count(Flaw.Stray)} strayed, {findings.Count(Flaw.Failed)} failed; seed {seed}");
     }
 
     private static List<(string Key, Spot Spot)> SpotsOf(IGalleryStop stop, WarmContent warm)
@@ -65,7 +74,7 @@ public sealed class ClicksVerb : IVerb
     }
 
     /// <summary>What one click leads to is meant; only what more of them cost is not.</summary>
-    private static int Try(Spot spot, WarmContent warm, Findings findings)
+    private static IReadOnlyList<Newcomer> Try(Spot spot, WarmContent warm, Findings findings)
     {
         ClickTrial once = ClickTrial.Once(spot, warm);
         if (once.DeafAfterMiss > 0)
@@ -83,7 +92,20 @@ public sealed class ClicksVerb : IVerb
             else if (trial.HasStrayed(once))
                 findings.Add(Flaw.Stray, $"{trial}", $"{trial}");
         }
-        return all.Count;
+        return once.Newcomers;
+    }
+
+    private static bool Try(Newcomer newcomer, WarmContent warm, Findings findings)
+    {
+        foreach (double delay in eagerDelays)
+        {
+            ClickTrial trial = ClickTrial.Eagerly(newcomer, delay, warm);
+            if (trial.Fault is { } fault)
+                findings.Add(Flaw.Failed, fault, $"{trial}: {fault}");
+            else if (trial.DeafToEager > 0)
+                findings.Add(Flaw.Eager, newcomer.Name, $"{trial} {newcomer.Name} was deaf for {trial.DeafToEager:0.0} s.");
+        }
+        return true;
     }
 
     /// <summary>Tells each as soon as it is found, and of those about the same thing only the first.</summary>

@@ -12,26 +12,24 @@ public interface IHolder
 /// </summary>
 public sealed class Held
 {
-    private readonly List<Component> holders = [];
+    private readonly List<Remembered<Component>> holders = [];
 
     public bool IsHeld
     {
         get
         {
-            holders.RemoveAll(IsGone);
+            holders.RemoveAll(static holder => IsGone(holder.Thing));
             return holders.Count > 0;
         }
     }
 
     public void Hold(Component holder)
     {
-        // Nobody may ever ask, and a holder that has gone would keep its whole scene in memory.
-        holders.RemoveAll(IsGone);
-        if (!holders.Contains(holder))
-            holders.Add(holder);
+        if (!holders.Exists(each => each.Thing == holder))
+            holders.Add(new(holder));
     }
 
-    public void Release(Component holder) => holders.Remove(holder);
+    public void Release(Component holder) => holders.RemoveAll(each => each.Thing == holder);
 
     public void Set(Component holder, bool held)
     {
@@ -41,5 +39,5 @@ public sealed class Held
             Release(holder);
     }
 
-    internal static bool IsGone(Component holder) => !holder.IsAlive() || holder is IHolder { CanHold: false };
+    internal static bool IsGone(Component? holder) => !holder.IsAlive() || holder is IHolder { CanHold: false };
 }

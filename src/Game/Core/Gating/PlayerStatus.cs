@@ -26,7 +26,7 @@ public enum EPlayerGameStatus
 public static class PlayerStatus
 {
     private static readonly PerStart<EPlayerConnectStatus> connection = new();
-    private static readonly PerStart<List<(Component Holder, EPlayerGameStatus Status)>> held = new(MakeList);
+    private static readonly PerStart<List<(Remembered<Component> Holder, EPlayerGameStatus Status)>> held = new(() => []);
 
     public static EPlayerConnectStatus PlayerCS { get => connection.Value; private set => connection.Value = value; }
 
@@ -45,24 +45,15 @@ public static class PlayerStatus
     /// <summary>Gives the player a status, until the holder brings another, closes or is gone. Idle ends the holder's.</summary>
     public static void ChangeGameStatus(EPlayerGameStatus status, Component holder)
     {
-        held.Value.RemoveAll(hold => hold.Holder == holder || HasEnded(hold));
+        held.Value.RemoveAll(hold => hold.Holder.Thing == holder || HasEnded(hold));
         if (status != EPlayerGameStatus.EPGS_Idle)
-            held.Value.Add((holder, status));
+            held.Value.Add((new(holder), status));
     }
 
-    public static bool Holds(Component holder) => held.Value.Exists(hold => hold.Holder == holder);
+    public static bool Holds(Component holder) => held.Value.Exists(hold => hold.Holder.Thing == holder);
 
     /// <summary>Ends a status for whoever holds it, as when what was awaited has come.</summary>
     public static void End(EPlayerGameStatus status) => held.Value.RemoveAll(hold => hold.Status == status);
 
-    private static bool HasEnded((Component Holder, EPlayerGameStatus Status) hold) => Held.IsGone(hold.Holder);
-
-    private static List<(Component Holder, EPlayerGameStatus Status)> MakeList()
-    {
-        List<(Component Holder, EPlayerGameStatus Status)> list = [];
-
-        // Nobody may ever ask, and a holder that has gone would keep its whole scene in memory.
-        Scenes.Unloaded += _ => list.RemoveAll(HasEnded);
-        return list;
-    }
+    private static bool HasEnded((Remembered<Component> Holder, EPlayerGameStatus Status) hold) => Held.IsGone(hold.Holder.Thing);
 }
