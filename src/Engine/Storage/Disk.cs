@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Harborbite.Engine.Storage;
 
 /// <summary>
@@ -17,6 +19,9 @@ public sealed class Disk
 
     /// <summary>Lets time go by before the next try.</summary>
     public Action<TimeSpan> Rest { get; set; } = Thread.Sleep;
+
+    /// <summary>What the game knows each file to hold, in short: whoever holds one may keep that from being read.</summary>
+    internal ConcurrentDictionary<string, string> Prints { get; } = new();
 
     /// <summary>Runs on the thread at work before each try to change anything, for a test of a slow disk or of one that refuses.</summary>
     internal Action<string>? Writing { get; set; }
@@ -68,7 +73,8 @@ public sealed class Disk
         {
             Reading?.Invoke(copy);
             byte[] content = File.ReadAllBytes(copy);
-            return Draft.IsWhole(copy, content) ? content : null;
+            string print = Prints[copy] = Draft.PrintOf(content);
+            return Draft.IsWhole(copy, print) ? content : null;
         }
         catch (IOException missing) when (missing is FileNotFoundException or DirectoryNotFoundException)
         {

@@ -137,6 +137,13 @@ public sealed class FileWriter : IPending
             queue.Add(new LeftDraft(this));
     }
 
+    internal void PutInPlace(string draft, bool keepsBackup)
+    {
+        string place = Draft.FileOf(draft);
+        stored.KeepStranger(place, draft);
+        Draft.PutInPlace(disk, draft, place, keepsBackup);
+    }
+
     internal int NextNumber() => Interlocked.Increment(ref asked);
 
     internal void End(int number, Exception? outcome)

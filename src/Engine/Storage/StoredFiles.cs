@@ -145,7 +145,7 @@ public sealed class StoredFiles : IPending
         if (IsBeside(path) || !IsLeftOut(path))
             return path;
         Look look = At(path);
-        return look.Place ??= NewestLine(look) is { } line && !At(line).IsHeld ? line : NextLine(path, look);
+        return look.Place ??= NewestLine(look) is { } line && !At(line).IsHeld ? line : NextLine(path, look.Lines);
     }
 
     /// <summary>Answers the content that was read ahead, if it is still the file's, and null for a file that is held.</summary>
@@ -156,6 +156,21 @@ public sealed class StoredFiles : IPending
         if (IsLeftOut(path))
             content = GoingOn(look).Select(line => At(line).Content).FirstOrDefault(later => later is not null) ?? content;
         return !look.HasChanged && (content is not null || IsHeld(path));
+    }
+
+    /// <summary>
+    /// Before a draft takes the file's place: what somebody has put there since the game knew it is kept beside it. The next start lets the
+    /// player choose.
+    /// </summary>
+    internal void KeepStranger(string path, string draft)
+    {
+        if (!IsChosen(path) || !IsStranger(path, draft))
+            return;
+        string line = NextLine(path, LinesOf(path));
+
+        // An empty one says that the file itself has counted since.
+        disk.Write(NextLine(path, [line]), []);
+        disk.Move(path, line);
     }
 
     /// <summary>The file is about to change, and with it the one before it.</summary>
@@ -174,17 +189,20 @@ public sealed class StoredFiles : IPending
         : file.OrBackup ? !IsKnown(file.File)
         : IsLeftOut(file.Path);
 
-    /// <summary>Removes what was written beside a file and is over. Only between two saves does the player choose.</summary>
+    /// <summary>Only between two saves does the player choose.</summary>
+    private bool IsChosen(string path) => required.Exists(file => file.Path == path && !file.OrBackup);
+
+    /// <summary>Removes what was written beside a file and is over.</summary>
     private void TidyUp(string path, ImmutableArray<string> lines)
     {
-        bool isOver = !IsLeftOut(path) && !required.Exists(file => file.Path == path && !file.OrBackup);
+        bool isOver = !IsLeftOut(path) && !IsChosen(path);
         string[] open = [.. lines.Where(line => At(line).Content is not [] && (!isOver || At(line).IsHeld))];
         foreach (string line in lines.Except(open).Where(line => open is [] || At(line).Content is not []))
             FileWriter.Remove(line, FileWriter.For(path));
 
         // As long as some is left, an empty one says that the file itself has counted since.
         if (open is not [] && !IsLeftOut(path) && NewestLine(At(path)) is not null)
-            FileWriter.For(NextLine(path, At(path))).Replace([]);
+            FileWriter.For(NextLine(path, lines)).Replace([]);
     }
 
     private string? NewestLine(Look look) => GoingOn(look).FirstOrDefault();
@@ -193,8 +211,8 @@ public sealed class StoredFiles : IPending
     private IEnumerable<string> GoingOn(Look look) =>
         look.Lines.TakeWhile(line => At(line).Content is not []).Where(line => At(line) is { IsHeld: true } or { Content: not null });
 
-    private static string NextLine(string path, Look look) =>
-        path + SafeFile.MeanwhileSuffix + (NumberOf(look.Lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix)) + 1);
+    private static string NextLine(string path, ImmutableArray<string> lines) =>
+        path + SafeFile.MeanwhileSuffix + (NumberOf(lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix)) + 1);
 
     private static int NumberOf(string line) =>
         int.TryParse(line[(FileOf(line).Length + SafeFile.MeanwhileSuffix.Length)..], out int number) ? number : 0;
@@ -281,6 +299,8 @@ public sealed class StoredFiles : IPending
         if (look is { Content: not null, IsHeld: false })
             return;
         EarlierDrafts.Adopt(disk, path);
+        if (IsChosen(path))
+            MakeWayForStranger(path);
         Exception? refusal = null;
         look.Content = null;
         foreach (string copy in Disk.CopiesOf(path).TakeWhile(_ => look.Content is null))
@@ -298,6 +318,29 @@ public sealed class StoredFiles : IPending
         if (refusal is not null)
             ExceptionDispatchInfo.Throw(refusal);
     }
+
+    /// <summary>
+    /// Somebody has put another file in the place of the one that its drafts follow: the player has brought it from elsewhere, or a program
+    /// has that synchronises folders. So the drafts count as written beside it, and he chooses.
+    /// </summary>
+    private void MakeWayForStranger(string path)
+    {
+        try
+        {
+            if (Draft.NewestOf(disk, path) is not { } newest || !IsStranger(path, newest))
+                return;
+            string line = NextLine(path, LinesOf(path));
+            foreach (string draft in Draft.AllOf(path).Reverse())
+                Draft.Hand(disk, draft, line);
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            // What cannot be read or moved yet is looked at once more before a draft takes its place.
+        }
+    }
+
+    private bool IsStranger(string path, string draft) =>
+        disk.ReadCopy(path) is { } found && Draft.IsStranger(found, draft) && MakesSense(path, found);
 
     private byte[]? ReadAgain(string path)
     {
