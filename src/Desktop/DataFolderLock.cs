@@ -100,7 +100,8 @@ internal sealed class DataFolderLock : IDisposable
         }
         catch (IOException held) when (IsHeld(held) && !isClosing)
         {
-            throw new StartFailure(ExitCode.AlreadyRunning, $"Another start of Harborbite has come first on \"{folder}\".") { IsMeant = true };
+            string reason = $"Another start of Harborbite has come first on \"{folder}\".";
+            throw new StartFailure(ExitCode.AlreadyRunning, reason) { IsMeant = true };
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class ServiceFile<T>(string name, bool isAwaited = false)
     /// <summary>Read on first use. A file that is missing or damaged gives way to the one before it, or else to a new state.</summary>
     public T State => state ??= Read(path) ?? Read(path + SafeFile.BackupSuffix) ?? new T();
 
-    /// <summary>Whether another program has kept the latest state from being read. What is remembered now would be forgotten again.</summary>
+    /// <summary>Another program has kept the latest state from being read. Whatever is remembered now will be forgotten.</summary>
     public bool IsLeftOut => Session.Get<StoredFiles>().IsLeftOut(path);
 
     /// <summary>Writes the state without making the frame wait for the disk; the end of the game does wait.</summary>

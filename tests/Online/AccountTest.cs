@@ -63,7 +63,7 @@ public abstract class AccountTest : IDisposable
     {
         Game.EnterCity(keys: 3);
         Game.WaitForQuietMap();
-        Game.WaitUntil(() => PlayerRuntimeData.PrintOfNews is null);
+        Game.WaitUntil(() => PlayerRuntimeData.PrintOfNews is null || !Manager.IsPFLogined(social: false));
         Game.Seconds(0.5);
         Calls.Clear();
     }

@@ -20,7 +20,7 @@ public sealed class Disk
     /// <summary>Lets time go by before the next try.</summary>
     public Action<TimeSpan> Rest { get; set; } = Thread.Sleep;
 
-    /// <summary>What the game knows each file to hold, in short: whoever holds one may keep that from being read.</summary>
+    /// <summary>What the game has read from each file or put there, in short: another program may keep it from being read again.</summary>
     internal ConcurrentDictionary<string, string> Prints { get; } = new();
 
     /// <summary>Runs on the thread at work before each try to change anything, for a test of a slow disk or of one that refuses.</summary>
@@ -73,8 +73,7 @@ public sealed class Disk
         {
             Reading?.Invoke(copy);
             byte[] content = File.ReadAllBytes(copy);
-            string print = Prints[copy] = Draft.PrintOf(content);
-            return Draft.IsWhole(copy, print) ? content : null;
+            return Draft.IsWhole(copy, content) ? content : null;
         }
         catch (IOException missing) when (missing is FileNotFoundException or DirectoryNotFoundException)
         {

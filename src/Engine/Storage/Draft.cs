@@ -69,7 +69,7 @@ internal static class Draft
     public static string FileOf(string path) => path.LastIndexOf(Suffix) is >= 0 and var end ? path[..end] : path;
 
     /// <summary>Whether this is a file, or a draft that no crash has cut off.</summary>
-    public static bool IsWhole(string path, string print) => FileOf(path) == path || PrintIn(path) == print;
+    public static bool IsWhole(string path, ReadOnlySpan<byte> content) => FileOf(path) == path || PrintIn(path) == PrintOf(content);
 
     /// <summary>Whether somebody has put this content in the place of what the draft follows.</summary>
     public static bool IsStranger(ReadOnlySpan<byte> content, string draft) =>
@@ -101,8 +101,8 @@ internal static class Draft
     /// <summary>What the file holds, which another program may keep from being read by now. Earlier drafts follow the same.</summary>
     private static string? PrintFollowed(Disk disk, string path, string[] earlier)
     {
-        if (earlier is [var newest, ..])
-            return PrintFollowedBy(newest);
+        if (earlier.Select(PrintFollowedBy).FirstOrDefault(print => print is not null) is { } same)
+            return same;
         try
         {
             return disk.Prints.TryGetValue(path, out string? print) ? print : PrintOf(disk.ReadCopy(path));

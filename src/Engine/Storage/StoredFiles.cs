@@ -167,10 +167,10 @@ public sealed class StoredFiles : IPending
         if (!IsChosen(path) || !IsStranger(path, draft))
             return;
         string line = NextLine(path, LinesOf(path));
+        disk.Move(path, line);
 
         // An empty one says that the file itself has counted since.
-        disk.Write(NextLine(path, [line]), []);
-        disk.Move(path, line);
+        Draft.Write(disk, NextLine(path, [line]), []);
     }
 
     /// <summary>The file is about to change, and with it the one before it.</summary>
@@ -299,24 +299,26 @@ public sealed class StoredFiles : IPending
         if (look is { Content: not null, IsHeld: false })
             return;
         EarlierDrafts.Adopt(disk, path);
-        if (IsChosen(path))
-            MakeWayForStranger(path);
         Exception? refusal = null;
+        Try(() => MakeWayForStranger(path));
         look.Content = null;
         foreach (string copy in Disk.CopiesOf(path).TakeWhile(_ => look.Content is null))
+            Try(() => look.Content = ReadCopy(copy));
+        look.MakesSense = look.Content is { } content && MakesSense(path, content);
+        if (refusal is not null)
+            ExceptionDispatchInfo.Throw(refusal);
+
+        void Try(Action read)
         {
             try
             {
-                look.Content = disk.ReadCopy(copy);
+                read();
             }
             catch (Exception error) when (SafeFile.IsRefusal(error))
             {
                 refusal ??= error;
             }
         }
-        look.MakesSense = look.Content is { } content && MakesSense(path, content);
-        if (refusal is not null)
-            ExceptionDispatchInfo.Throw(refusal);
     }
 
     /// <summary>
@@ -325,18 +327,19 @@ public sealed class StoredFiles : IPending
     /// </summary>
     private void MakeWayForStranger(string path)
     {
-        try
-        {
-            if (Draft.NewestOf(disk, path) is not { } newest || !IsStranger(path, newest))
-                return;
-            string line = NextLine(path, LinesOf(path));
-            foreach (string draft in Draft.AllOf(path).Reverse())
-                Draft.Hand(disk, draft, line);
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            // What cannot be read or moved yet is looked at once more before a draft takes its place.
-        }
+        if (!IsChosen(path) || Draft.NewestOf(disk, path) is not { } newest || !IsStranger(path, newest))
+            return;
+        string line = NextLine(path, LinesOf(path));
+        foreach (string draft in Draft.AllOf(path).Reverse())
+            Draft.Hand(disk, draft, line);
+    }
+
+    private byte[]? ReadCopy(string copy)
+    {
+        byte[]? content = disk.ReadCopy(copy);
+        if (content is not null)
+            disk.Prints[copy] = Draft.PrintOf(content);
+        return content;
     }
 
     private bool IsStranger(string path, string draft) =>
@@ -346,8 +349,9 @@ public sealed class StoredFiles : IPending
     {
         try
         {
+            MakeWayForStranger(path);
             return new[] { path, path + SafeFile.BackupSuffix }
-                .Select(file => disk.Read(file, patience: default))
+                .Select(file => Disk.CopiesOf(file).Select(ReadCopy).FirstOrDefault(content => content is not null))
                 .FirstOrDefault(content => content is not null && MakesSense(path, content));
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))

@@ -70,7 +70,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
         }
 
         // Should this upload fail, the next one replaces the cloud's copy, and no start restores it.
-        PlayerRuntimeData.OverruleCloudCopy(cloud.SaveTimeStamp);
+        PlayerRuntimeData.OverruleCloudCopy(cloud);
         isUploading = true;
         ShowPage(mInnerBg);
         Global.FBPFmanager.StartToUpLoadFile(UpLoadReason.FromReplaceUseLocal);

@@ -11,15 +11,19 @@ namespace Harborbite.Save;
 /// </summary>
 public static class CloudLine
 {
+    private const int PrintLength = 16;
+
     extension(PlayerRuntimeData)
     {
         /// <summary>What the player has, in short, if it is not what the copy last exchanged with the cloud had; else null.</summary>
-        public static string? PrintOfNews => SaveDataRef is { } local && PrintOf(local) is var print && print != local.Cloud.Print ? print : null;
+        public static string? PrintOfNews =>
+            SaveDataRef is { } local && PrintOf(local) is var print && print != local.Cloud.Print ? print : null;
 
         /// <summary>Whether the cloud copy may take the save's place unasked: it has grown out of it, or nothing was achieved there.</summary>
-        public static bool HasServerDataGrownOutOfLocal => SaveDataRef is { } local && ServerData is { } cloud
+        public static bool HasServerDataGrownOutOfLocal =>
+            SaveDataRef is { } local && ServerData is { Cloud: var cloud }
             && (!HasAchieved(local)
-                || (PlayerRuntimeData.PrintOfNews is null && cloud.Cloud.Line == local.Cloud.Line && cloud.Cloud.Copies >= local.Cloud.Copies));
+                || (PlayerRuntimeData.PrintOfNews is null && cloud.Line == local.Cloud.Line && cloud.Copies >= local.Cloud.Copies));
 
         /// <summary>Remembers the copy last exchanged with the cloud.</summary>
         /// <param name="print">What the player has in it.</param>
@@ -29,11 +33,14 @@ public static class CloudLine
             PlayerRuntimeData.SetLocalSaveTimeStamp(stamp);
         }
 
-        /// <summary>The player goes on with his save in place of this cloud copy, which counts as seen. A new line begins.</summary>
-        public static void OverruleCloudCopy(string? stamp)
+        /// <summary>
+        /// The player goes on with his save in place of this cloud copy, which counts as seen and is kept aside. A new line begins.
+        /// </summary>
+        public static void OverruleCloudCopy(TmSaveData.TableItem copy)
         {
+            TmSaveFile.KeepAsReplaced(new TmSaveData { SaveDataItem = copy });
             SaveDataRef?.Cloud = new();
-            PlayerRuntimeData.SetLocalSaveTimeStamp(stamp);
+            PlayerRuntimeData.SetLocalSaveTimeStamp(copy.SaveTimeStamp);
         }
     }
 
@@ -41,8 +48,9 @@ public static class CloudLine
     /// Tells in short what the player has. Whatever is won or bought, now or in a later version, fills a purse or empties one, or leaves
     /// its mark: so nothing else has to be listed.
     /// </summary>
-    internal static string PrintOf(TmSaveData.TableItem record) => Convert.ToHexStringLower(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(
-        new
+    internal static string PrintOf(TmSaveData.TableItem record)
+    {
+        var holdings = new
         {
             record.PlayerDiamons,
             record.PlayerTickets,
@@ -52,5 +60,7 @@ public static class CloudLine
             record.GrantedTransactions,
             record.TakenGifts,
             record.PaidMarks,
-        })))[..16];
+        };
+        return Convert.ToHexStringLower(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(holdings)))[..PrintLength];
+    }
 }
