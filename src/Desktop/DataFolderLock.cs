@@ -90,7 +90,7 @@ internal sealed class DataFolderLock : IDisposable
         }
     }
 
-    /// <summary>Who clicks again while the last game still saves starts several games that wait for it. Only the first is to begin.</summary>
+    /// <summary>Who clicks twice while the last game still saves starts two that wait for it. Only one is to begin.</summary>
     private static FileStream OpenNext(string folder)
     {
         bool isClosing = IsClosing(folder);

@@ -63,8 +63,9 @@ public abstract class AccountTest : IDisposable
     {
         Game.EnterCity(keys: 3);
         Game.WaitForQuietMap();
-        Game.WaitUntil(() => PlayerRuntimeData.PrintOfNews is null || !Manager.IsPFLogined(social: false));
-        Game.Seconds(0.5);
+
+        // What the map has brought goes to the cloud.
+        Game.Seconds(1.5);
         Calls.Clear();
     }
 

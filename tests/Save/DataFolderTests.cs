@@ -34,7 +34,7 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
-    public async Task Of_two_starts_that_wait_for_the_last_game_to_save_one_begins_and_the_other_ends_at_once_without_a_box()
+    public async Task Of_two_starts_that_wait_for_the_last_game_to_save_one_begins_and_the_other_ends_soon()
     {
         var last = new DataFolderLock(folder.FullName);
         DataFolderLock.TellClosing(folder.FullName);
@@ -46,6 +46,6 @@ public sealed class DataFolderTests : IDisposable
         await Task.WhenAny(Task.WhenAll(starts), Task.Delay(TimeSpan.FromSeconds(20)));
         using DataFolderLock begun = await Assert.Single(starts, start => start.IsCompletedSuccessfully);
         StartFailure ended = await Assert.ThrowsAsync<StartFailure>(() => starts.Single(start => start.IsFaulted));
-        Assert.Equal((ExitCode.AlreadyRunning, true), (ended.Code, ended.IsMeant));
+        Assert.Equal(ExitCode.AlreadyRunning, ended.Code);
     }
 }

@@ -137,6 +137,7 @@ public sealed class FileWriter : IPending
             queue.Add(new LeftDraft(this));
     }
 
+    /// <summary>Lets the draft take its file's place, but not that of a save which it does not follow.</summary>
     internal void PutInPlace(string draft, bool keepsBackup)
     {
         string place = Draft.FileOf(draft);

@@ -168,9 +168,7 @@ public sealed class StoredFiles : IPending
             return;
         string line = NextLine(path, LinesOf(path));
         disk.Move(path, line);
-
-        // An empty one says that the file itself has counted since.
-        Draft.Write(disk, NextLine(path, [line]), []);
+        EndLine(path, line);
     }
 
     /// <summary>The file is about to change, and with it the one before it.</summary>
@@ -189,7 +187,7 @@ public sealed class StoredFiles : IPending
         : file.OrBackup ? !IsKnown(file.File)
         : IsLeftOut(file.Path);
 
-    /// <summary>Only between two saves does the player choose.</summary>
+    /// <summary>Whether the player chooses between two contents of the file, as he does only between saves.</summary>
     private bool IsChosen(string path) => required.Exists(file => file.Path == path && !file.OrBackup);
 
     /// <summary>Removes what was written beside a file and is over.</summary>
@@ -332,7 +330,11 @@ public sealed class StoredFiles : IPending
         string line = NextLine(path, LinesOf(path));
         foreach (string draft in Draft.AllOf(path).Reverse())
             Draft.Hand(disk, draft, line);
+        EndLine(path, line);
     }
+
+    /// <summary>An empty one after it says that the file itself has counted since.</summary>
+    private void EndLine(string path, string line) => Draft.Write(disk, NextLine(path, [line]), []);
 
     private byte[]? ReadCopy(string copy)
     {

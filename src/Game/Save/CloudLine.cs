@@ -19,7 +19,7 @@ public static class CloudLine
         public static string? PrintOfNews =>
             SaveDataRef is { } local && PrintOf(local) is var print && print != local.Cloud.Print ? print : null;
 
-        /// <summary>Whether the cloud copy may take the save's place unasked: it has grown out of it, or nothing was achieved there.</summary>
+        /// <summary>Whether the cloud copy may take the save's place unasked: it has grown out of it, or that has no progress.</summary>
         public static bool HasServerDataGrownOutOfLocal =>
             SaveDataRef is { } local && ServerData is { Cloud: var cloud }
             && (!HasAchieved(local)

@@ -4,8 +4,9 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Save;
 
 /// <summary>
-/// Two saves on this computer: the one that another program held when a start went on without it, and what was played meanwhile. The
-/// player chooses one as soon as both can be read, and the other is kept aside.
+/// Two saves on this computer: the one that another program held when a start went on without it, and what was played meanwhile; or what
+/// was played here, and what has come into the folder from elsewhere. The player chooses one as soon as both can be read, and the other is
+/// kept aside.
 /// </summary>
 public static class SecondSave
 {
