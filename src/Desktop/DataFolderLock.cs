@@ -55,8 +55,9 @@ internal sealed class DataFolderLock : IDisposable
 
     public void Dispose()
     {
-        Attempt(() => File.Delete(ClosingPath(folder)));
+        // In this order: a folder that is held without the sign has a new game.
         file.Dispose();
+        Attempt(() => File.Delete(ClosingPath(folder)));
     }
 
     /// <summary>Where this is refused, the next start only has another patience.</summary>
@@ -85,7 +86,22 @@ internal sealed class DataFolderLock : IDisposable
         }
         catch (IOException held) when (IsHeld(held) && IsClosing(folder))
         {
-            return disk.Insist(closingPatience, () => Open(folder));
+            return disk.Insist(closingPatience, () => OpenNext(folder));
+        }
+    }
+
+    /// <summary>Who clicks twice while the last game still saves starts two that wait for it. Only one is to begin.</summary>
+    private static FileStream OpenNext(string folder)
+    {
+        bool isClosing = IsClosing(folder);
+        try
+        {
+            return Open(folder);
+        }
+        catch (IOException held) when (IsHeld(held) && !isClosing)
+        {
+            string reason = $"Another start of Harborbite has come first on \"{folder}\".";
+            throw new StartFailure(ExitCode.AlreadyRunning, reason) { IsMeant = true };
         }
     }
 

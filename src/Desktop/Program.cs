@@ -15,7 +15,7 @@ try
 }
 catch (StartFailure failure)
 {
-    Tell(failure.Message);
+    Tell(failure.Message, inBox: !failure.IsMeant);
     return (int)failure.Code;
 }
 
@@ -40,11 +40,11 @@ static ExitCode Play(LaunchOptions options, LogFile log)
     }
 }
 
-static void Tell(string sentence)
+static void Tell(string sentence, bool inBox = true)
 {
     Console.Error.WriteLine(sentence);
 
     // After a double click nobody sees a console. A windowed program has none on Windows.
-    if (OperatingSystem.IsWindows() || Console.IsErrorRedirected)
+    if (inBox && (OperatingSystem.IsWindows() || Console.IsErrorRedirected))
         MessageBox.Show(sentence);
 }

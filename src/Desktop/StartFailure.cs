@@ -19,4 +19,7 @@ internal enum ExitCode
 internal sealed class StartFailure(ExitCode code, string sentence) : Exception(sentence)
 {
     public ExitCode Code => code;
+
+    /// <summary>The player has what he wanted, so no box is to tell him.</summary>
+    public bool IsMeant { get; init; }
 }

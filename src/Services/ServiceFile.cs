@@ -17,6 +17,9 @@ public sealed class ServiceFile<T>(string name, bool isAwaited = false)
     /// <summary>Read on first use. A file that is missing or damaged gives way to the one before it, or else to a new state.</summary>
     public T State => state ??= Read(path) ?? Read(path + SafeFile.BackupSuffix) ?? new T();
 
+    /// <summary>Another program has kept the latest state from being read. Whatever is remembered now will be forgotten.</summary>
+    public bool IsLeftOut => Session.Get<StoredFiles>().IsLeftOut(path);
+
     /// <summary>Writes the state without making the frame wait for the disk; the end of the game does wait.</summary>
     public FileWrite Save() =>
         FileWriter.For(path, isAwaited).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), keepsBackup: true);

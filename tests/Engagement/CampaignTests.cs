@@ -77,7 +77,7 @@ public sealed class CampaignTests
         Assert.False(BinarySave.Load<DDNAGiftFile>("ddnagift")!.IsHaveGift());
     }
 
-    /// <summary>The copy takes the save's place without a question. The gifts' file is an old one, in which they have no ids.</summary>
+    /// <summary>The player goes on with the other computer's. The gifts' file is an old one, in which they have no ids.</summary>
     [Fact]
     public void Gifts_taken_without_a_connection_are_there_again_for_another_computers_progress()
     {
@@ -105,6 +105,8 @@ public sealed class CampaignTests
             game.Restart();
             game.WaitForTitle();
             game.Seconds(1);
+            if (Global.AfterCompareTimeStamp_NeedReplace)
+                PlayerRuntimeData.ReplaceServerDataToLocal();
             for (int gift = 0; gift < 2; gift++)
             {
                 CompensationGiftPanel.OpenNext(null);

@@ -63,7 +63,9 @@ public abstract class AccountTest : IDisposable
     {
         Game.EnterCity(keys: 3);
         Game.WaitForQuietMap();
-        Game.Seconds(0.5);
+
+        // What the map has brought goes to the cloud.
+        Game.Seconds(1.5);
         Calls.Clear();
     }
 

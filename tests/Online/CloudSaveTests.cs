@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
+using Harborbite.Items;
 using Harborbite.LevelUI;
 using Harborbite.Online;
 using Harborbite.Online.Account;
@@ -90,6 +91,38 @@ public sealed class CloudSaveTests : AccountTest
         Assert.Equal((10, 500, true), (Diamonds, CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace));
         Game.TapWhenReady(GameDriver.PlayButton);
         Game.WaitFor(Common.GameProgressReplaceDialog);
+    }
+
+    /// <summary>Another computer has spent diamonds. What counts is what this one has won since its last copy.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(Reward.Gold)]
+    [InlineData(Reward.Tickets)]
+    [InlineData(100201)]
+    public void A_copy_that_has_grown_out_of_the_save_replaces_it_at_a_start_unasked(int? wonSince)
+    {
+        GoToMap();
+        Diamonds = 70;
+        Sync();
+        Game.PlayElsewhere(copy => copy.PlayerDiamons = 5);
+        if (wonSince is { } item)
+            Wallet.Pay([new Reward(item, 1)]);
+        Game.Restart();
+        Game.WaitForLogin();
+        Assert.Equal(wonSince is null ? (5, false) : (70, true), (Diamonds, Global.AfterCompareTimeStamp_NeedReplace));
+    }
+
+    [Fact]
+    public void An_older_copy_that_comes_back_to_the_cloud_replaces_nothing_unasked()
+    {
+        GoToMap();
+        string cloudFile = Game.CloudFile;
+        byte[] older = File.ReadAllBytes(cloudFile);
+        Diamonds = 70;
+        Sync();
+        Game.Restart(whileClosed: () => File.WriteAllBytes(cloudFile, older));
+        Game.WaitForLogin();
+        Assert.Equal((70, true), (Diamonds, Global.AfterCompareTimeStamp_NeedReplace));
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+using Harborbite.Desktop;
+using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -29,5 +31,21 @@ public sealed class DataFolderTests : IDisposable
             Assert.Equal(10 * start, PlayerRuntimeData.PlayerDiamons());
         }
         Assert.Equal(Starts, folder.GetFiles($"*{TmSaveFile.ReplacedSuffix}*").Length);
+    }
+
+    [Fact]
+    public async Task Of_two_starts_that_wait_for_the_last_game_to_save_one_begins_and_the_other_ends_soon()
+    {
+        var last = new DataFolderLock(folder.FullName);
+        DataFolderLock.TellClosing(folder.FullName);
+        Task<DataFolderLock>[] starts = [.. Enumerable.Range(0, 2).Select(_ => Task.Run(() => new DataFolderLock(folder.FullName)))];
+        await Task.Delay(Disk.ShortPatience + TimeSpan.FromSeconds(1));
+        Assert.DoesNotContain(starts, start => start.IsCompleted);
+        last.Dispose();
+
+        await Task.WhenAny(Task.WhenAll(starts), Task.Delay(TimeSpan.FromSeconds(20)));
+        using DataFolderLock begun = await Assert.Single(starts, start => start.IsCompletedSuccessfully);
+        StartFailure ended = await Assert.ThrowsAsync<StartFailure>(() => starts.Single(start => start.IsFaulted));
+        Assert.Equal(ExitCode.AlreadyRunning, ended.Code);
     }
 }

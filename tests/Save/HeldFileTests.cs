@@ -7,7 +7,9 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Storage;
 using Harborbite.Level.DynamicBalancing;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 using Harborbite.Playtest.Saves;
 using Harborbite.Resources;
 using Harborbite.Save;
@@ -299,6 +301,80 @@ public sealed class HeldFileTests
             aside => TmSaveFile.Parse(File.ReadAllBytes(aside))!.PlayerDiamons == played + other - kept);
     }
 
+    /// <summary>What he has played on an older copy has reached the cloud, and is more. Twice he closes the game at "All set!".</summary>
+    [Fact]
+    public void A_save_that_was_held_gives_way_to_no_cloud_copy_before_the_player_has_chosen()
+    {
+        using GameDriver game = RestartWithout("TmPlayerSave.save", out Dictionary<string, byte[]> refused);
+        game.TapWhenReady(GoOn);
+        game.WaitForLogin();
+        PlayerRuntimeData.PlayerDiamons(30);
+        game.WaitUntil(() => PlayerRuntimeData.PrintOfNews is null);
+        for (int start = 1; start <= 3; start++)
+        {
+            game.Restart(whileClosed: refused.Clear);
+            game.WaitFor(Common.GameProgressReplaceDialog);
+            Assert.Equal(("80", "70"), (game.Text("ServerBg/DiamondTxt"), game.Text("DeviceBg/DiamondTxt")));
+            game.TapWhenReady("localBtn");
+            game.Tap("Warnning/ConfirmBtn");
+        }
+        game.TapWhenReady("Notice/ConfirmBtn");
+        game.WaitUntilGone(Common.GameProgressReplaceDialog);
+
+        // The map does not ask the same again.
+        game.EnterCity(keys: 3);
+        game.WaitForQuietMap();
+        Assert.Equal(70, PlayerRuntimeData.PlayerDiamons());
+    }
+
+    /// <summary>From another computer, or from his own backup: by hand, or by a program that synchronises folders.</summary>
+    [Theory]
+    [InlineData(false, 10, 70)]
+    [InlineData(true, 70, 10)]
+    public void A_save_that_is_brought_into_the_folder_is_offered_beside_what_was_played_there(bool comesInPlay, int played, int offered)
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        string save = Path.Combine(game.DataFolder, Common.PlayerSaveFileName);
+        PlayerRuntimeData.PlayerDiamons(10);
+        PlayerRuntimeData.SaveNow();
+        Session.Get<DiskQueue>().Wait();
+        byte[] brought = File.ReadAllBytes(save);
+        PlayerRuntimeData.PlayerDiamons(20);
+        PlayerRuntimeData.SaveNow();
+        if (comesInPlay)
+            File.WriteAllBytes(save, brought);
+        else
+            Session.Get<Disk>().Touching = path => throw new IOException(path);
+        PlayerRuntimeData.PlayerDiamons(40);
+        game.Restart(whileClosed: () =>
+        {
+            if (!comesInPlay)
+                File.WriteAllBytes(save, brought);
+        });
+        game.WaitFor(Common.GameProgressReplaceDialog);
+        Assert.Equal(($"{offered}", $"{played}"), (game.Text("ServerBg/DiamondTxt"), game.Text("DeviceBg/DiamondTxt")));
+    }
+
+    [Fact]
+    public void Nothing_is_sold_as_long_as_the_ledger_of_what_was_bought_cannot_be_read()
+    {
+        using GameDriver game = RestartWithout("services/store.json", out Dictionary<string, byte[]> refused);
+        game.WaitForTitle();
+        Assert.False(IsOpen());
+        game.Restart(whileClosed: refused.Clear);
+        game.WaitForTitle();
+        Assert.True(IsOpen());
+
+        bool IsOpen()
+        {
+            bool? isOpen = null;
+            Session.Find<IStore>()!.Initialize(["diamond_pack1"], reply => isOpen = reply.Succeeded);
+            game.WaitUntil(() => isOpen is not null);
+            return isOpen == true;
+        }
+    }
+
     [Fact]
     public void Who_is_back_at_his_save_and_has_yet_to_choose_waits_for_it_when_it_is_held_again()
     {
@@ -438,6 +514,7 @@ public sealed class HeldFileTests
             // Programs that sync files leave such copies.
             string save = Path.Combine(game.DataFolder, Common.PlayerSaveFileName);
             File.Copy(save, save.Replace(".save", " (conflicted copy).save"));
+            File.WriteAllText(Path.Combine(game.DataFolder, "services/store.json"), "{}");
             foreach (string path in Directory.GetFiles(game.DataFolder, "*", SearchOption.AllDirectories))
             {
                 if (FileSystemName.MatchesSimpleExpression(name, Path.GetRelativePath(game.DataFolder, path).Replace('\\', '/')))

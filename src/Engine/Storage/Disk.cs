@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Harborbite.Engine.Storage;
 
 /// <summary>
@@ -17,6 +19,9 @@ public sealed class Disk
 
     /// <summary>Lets time go by before the next try.</summary>
     public Action<TimeSpan> Rest { get; set; } = Thread.Sleep;
+
+    /// <summary>What the game has read from each file or put there, in short: another program may keep it from being read again.</summary>
+    internal ConcurrentDictionary<string, string> Prints { get; } = new();
 
     /// <summary>Runs on the thread at work before each try to change anything, for a test of a slow disk or of one that refuses.</summary>
     internal Action<string>? Writing { get; set; }

@@ -5,8 +5,8 @@ namespace Harborbite.Engine.Storage;
 /// <summary>
 /// The new content of a file, safe on the disk beside it until it takes the file's place. Another program may keep it from that for as long
 /// as it likes, even beyond the end of the game. A file only gets a draft's content once no older draft is left: so each that lies there is
-/// newer than the file. Its number tells which is the newest, whatever becomes of dates when a folder is copied, and its print whether it
-/// is whole.
+/// newer than the file. Its number tells which is the newest, whatever becomes of dates when a folder is copied; the first of its prints
+/// what the file held that it follows, and the last whether it is whole.
 /// </summary>
 internal static class Draft
 {
@@ -17,7 +17,7 @@ internal static class Draft
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string[] earlier = AllOf(path);
-        string draft = NextName(path, PrintOf(content));
+        string draft = NextName(path, $"{PrintFollowed(disk, path, earlier)}-{PrintOf(content)}");
         try
         {
             WriteThrough(draft, content, ownerOnly);
@@ -40,17 +40,11 @@ internal static class Draft
             disk.Replace(draft, path, path + SafeFile.BackupSuffix);
         else
             disk.Move(draft, path);
+        disk.Prints[path] = PrintIn(draft);
     }
 
-    /// <summary>For what an earlier start had to leave. A file that had one before it keeps one.</summary>
-    public static void PutNewestInPlace(Disk disk, string path)
-    {
-        string[] drafts = AllOf(path);
-        if (Array.Find(drafts, draft => disk.ReadCopy(draft) is not null) is { } newest)
-            PutInPlace(disk, newest, path, keepsBackup: File.Exists(path + SafeFile.BackupSuffix));
-        else
-            Array.ForEach(drafts, disk.Delete);
-    }
+    /// <summary>The newest that no crash has cut off.</summary>
+    public static string? NewestOf(Disk disk, string path) => Array.Find(AllOf(path), draft => disk.ReadCopy(draft) is not null);
 
     /// <summary>The drafts of a file, the newest first.</summary>
     public static string[] AllOf(string path)
@@ -67,14 +61,22 @@ internal static class Draft
     }
 
     /// <summary>Spelled as <see cref="AllOf"/> does: on Windows a path may have either slash.</summary>
-    public static string NextName(string path, string print) =>
-        $"{Path.GetFullPath(path)}{Suffix}{NumberOf(AllOf(path).FirstOrDefault(path)) + 1}-{print}";
+    /// <param name="prints">Earlier versions wrote no more than the draft's own.</param>
+    public static string NextName(string path, string prints) =>
+        $"{Path.GetFullPath(path)}{Suffix}{NumberOf(AllOf(path).FirstOrDefault(path)) + 1}-{prints}";
 
     /// <summary>The file itself, or the one for which this is a draft.</summary>
     public static string FileOf(string path) => path.LastIndexOf(Suffix) is >= 0 and var end ? path[..end] : path;
 
     /// <summary>Whether this is a file, or a draft that no crash has cut off.</summary>
-    public static bool IsWhole(string path, ReadOnlySpan<byte> content) => FileOf(path) == path || path.EndsWith("-" + PrintOf(content));
+    public static bool IsWhole(string path, ReadOnlySpan<byte> content) => FileOf(path) == path || PrintIn(path) == PrintOf(content);
+
+    /// <summary>Whether somebody has put this content in the place of what the draft follows.</summary>
+    public static bool IsStranger(ReadOnlySpan<byte> content, string draft) =>
+        PrintFollowedBy(draft) is { } followed && PrintOf(content) is var print && print != followed && print != PrintIn(draft);
+
+    /// <summary>Makes it a draft of another file.</summary>
+    public static void Hand(Disk disk, string draft, string path) => disk.Move(draft, NextName(path, PrintIn(draft)));
 
     public static void Discard(Disk disk, string draft)
     {
@@ -88,7 +90,28 @@ internal static class Draft
         }
     }
 
-    private static string PrintOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content))[..16];
+    public static string PrintOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content))[..16];
+
+    private static string PrintIn(string draft) => draft[(draft.LastIndexOf('-') + 1)..];
+
+    /// <summary>Null for a draft of an earlier version, and for one that was written over a file that nobody could read.</summary>
+    private static string? PrintFollowedBy(string draft) =>
+        draft[(FileOf(draft).Length + Suffix.Length)..].Split('-') is [_, { Length: > 0 } followed, _] ? followed : null;
+
+    /// <summary>What the file holds, which another program may keep from being read by now. Earlier drafts follow the same.</summary>
+    private static string? PrintFollowed(Disk disk, string path, string[] earlier)
+    {
+        if (earlier.Select(PrintFollowedBy).FirstOrDefault(print => print is not null) is { } same)
+            return same;
+        try
+        {
+            return disk.Prints.TryGetValue(path, out string? print) ? print : PrintOf(disk.ReadCopy(path));
+        }
+        catch (Exception refusal) when (SafeFile.IsRefusal(refusal))
+        {
+            return null;
+        }
+    }
 
     private static int NumberOf(string draft) =>
         int.TryParse(draft[FileOf(draft).Length..].Replace(Suffix, "").Split('-')[0], out int number) ? number : 0;

@@ -56,18 +56,24 @@ internal sealed class NewContent(FileWriter writer, Func<byte[]> encode, bool ke
             IsSafe = false;
             Keep(disk);
         }
-        Draft.PutInPlace(disk, draft, FilePath, keepsBackup);
+        Writer.PutInPlace(draft, keepsBackup);
     }
 
     public override void LetGo() => Writer.Forget(content);
 }
 
-/// <summary>What an earlier start had to leave beside a file takes its place.</summary>
+/// <summary>What an earlier start had to leave beside a file takes its place. A file that had one before it keeps one.</summary>
 internal sealed class LeftDraft(FileWriter writer) : FileChange(writer)
 {
     public override void Keep(Disk disk) => IsSafe = true;
 
-    public override void Finish(Disk disk) => Draft.PutNewestInPlace(disk, FilePath);
+    public override void Finish(Disk disk)
+    {
+        if (Draft.NewestOf(disk, FilePath) is { } newest)
+            Writer.PutInPlace(newest, keepsBackup: File.Exists(FilePath + SafeFile.BackupSuffix));
+        else
+            Array.ForEach(Draft.AllOf(FilePath), disk.Delete);
+    }
 }
 
 /// <summary>

@@ -137,6 +137,14 @@ public sealed class FileWriter : IPending
             queue.Add(new LeftDraft(this));
     }
 
+    /// <summary>Lets the draft take its file's place, but not that of a save which it does not follow.</summary>
+    internal void PutInPlace(string draft, bool keepsBackup)
+    {
+        string place = Draft.FileOf(draft);
+        stored.KeepStranger(place, draft);
+        Draft.PutInPlace(disk, draft, place, keepsBackup);
+    }
+
     internal int NextNumber() => Interlocked.Increment(ref asked);
 
     internal void End(int number, Exception? outcome)

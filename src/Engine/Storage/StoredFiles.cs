@@ -145,7 +145,7 @@ public sealed class StoredFiles : IPending
         if (IsBeside(path) || !IsLeftOut(path))
             return path;
         Look look = At(path);
-        return look.Place ??= NewestLine(look) is { } line && !At(line).IsHeld ? line : NextLine(path, look);
+        return look.Place ??= NewestLine(look) is { } line && !At(line).IsHeld ? line : NextLine(path, look.Lines);
     }
 
     /// <summary>Answers the content that was read ahead, if it is still the file's, and null for a file that is held.</summary>
@@ -156,6 +156,19 @@ public sealed class StoredFiles : IPending
         if (IsLeftOut(path))
             content = GoingOn(look).Select(line => At(line).Content).FirstOrDefault(later => later is not null) ?? content;
         return !look.HasChanged && (content is not null || IsHeld(path));
+    }
+
+    /// <summary>
+    /// Before a draft takes the file's place: what somebody has put there since the game knew it is kept beside it. The next start lets the
+    /// player choose.
+    /// </summary>
+    internal void KeepStranger(string path, string draft)
+    {
+        if (!IsChosen(path) || !IsStranger(path, draft))
+            return;
+        string line = NextLine(path, LinesOf(path));
+        disk.Move(path, line);
+        EndLine(path, line);
     }
 
     /// <summary>The file is about to change, and with it the one before it.</summary>
@@ -174,17 +187,20 @@ public sealed class StoredFiles : IPending
         : file.OrBackup ? !IsKnown(file.File)
         : IsLeftOut(file.Path);
 
-    /// <summary>Removes what was written beside a file and is over. Only between two saves does the player choose.</summary>
+    /// <summary>Whether the player chooses between two contents of the file, as he does only between saves.</summary>
+    private bool IsChosen(string path) => required.Exists(file => file.Path == path && !file.OrBackup);
+
+    /// <summary>Removes what was written beside a file and is over.</summary>
     private void TidyUp(string path, ImmutableArray<string> lines)
     {
-        bool isOver = !IsLeftOut(path) && !required.Exists(file => file.Path == path && !file.OrBackup);
+        bool isOver = !IsLeftOut(path) && !IsChosen(path);
         string[] open = [.. lines.Where(line => At(line).Content is not [] && (!isOver || At(line).IsHeld))];
         foreach (string line in lines.Except(open).Where(line => open is [] || At(line).Content is not []))
             FileWriter.Remove(line, FileWriter.For(path));
 
         // As long as some is left, an empty one says that the file itself has counted since.
         if (open is not [] && !IsLeftOut(path) && NewestLine(At(path)) is not null)
-            FileWriter.For(NextLine(path, At(path))).Replace([]);
+            FileWriter.For(NextLine(path, lines)).Replace([]);
     }
 
     private string? NewestLine(Look look) => GoingOn(look).FirstOrDefault();
@@ -193,8 +209,8 @@ public sealed class StoredFiles : IPending
     private IEnumerable<string> GoingOn(Look look) =>
         look.Lines.TakeWhile(line => At(line).Content is not []).Where(line => At(line) is { IsHeld: true } or { Content: not null });
 
-    private static string NextLine(string path, Look look) =>
-        path + SafeFile.MeanwhileSuffix + (NumberOf(look.Lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix)) + 1);
+    private static string NextLine(string path, ImmutableArray<string> lines) =>
+        path + SafeFile.MeanwhileSuffix + (NumberOf(lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix)) + 1);
 
     private static int NumberOf(string line) =>
         int.TryParse(line[(FileOf(line).Length + SafeFile.MeanwhileSuffix.Length)..], out int number) ? number : 0;
@@ -282,29 +298,62 @@ public sealed class StoredFiles : IPending
             return;
         EarlierDrafts.Adopt(disk, path);
         Exception? refusal = null;
+        Try(() => MakeWayForStranger(path));
         look.Content = null;
         foreach (string copy in Disk.CopiesOf(path).TakeWhile(_ => look.Content is null))
+            Try(() => look.Content = ReadCopy(copy));
+        look.MakesSense = look.Content is { } content && MakesSense(path, content);
+        if (refusal is not null)
+            ExceptionDispatchInfo.Throw(refusal);
+
+        void Try(Action read)
         {
             try
             {
-                look.Content = disk.ReadCopy(copy);
+                read();
             }
             catch (Exception error) when (SafeFile.IsRefusal(error))
             {
                 refusal ??= error;
             }
         }
-        look.MakesSense = look.Content is { } content && MakesSense(path, content);
-        if (refusal is not null)
-            ExceptionDispatchInfo.Throw(refusal);
     }
+
+    /// <summary>
+    /// Somebody has put another file in the place of the one that its drafts follow: the player has brought it from elsewhere, or a program
+    /// has that synchronises folders. So the drafts count as written beside it, and he chooses.
+    /// </summary>
+    private void MakeWayForStranger(string path)
+    {
+        if (!IsChosen(path) || Draft.NewestOf(disk, path) is not { } newest || !IsStranger(path, newest))
+            return;
+        string line = NextLine(path, LinesOf(path));
+        foreach (string draft in Draft.AllOf(path).Reverse())
+            Draft.Hand(disk, draft, line);
+        EndLine(path, line);
+    }
+
+    /// <summary>An empty one after it says that the file itself has counted since.</summary>
+    private void EndLine(string path, string line) => Draft.Write(disk, NextLine(path, [line]), []);
+
+    private byte[]? ReadCopy(string copy)
+    {
+        byte[]? content = disk.ReadCopy(copy);
+        if (content is not null)
+            disk.Prints[copy] = Draft.PrintOf(content);
+        return content;
+    }
+
+    private bool IsStranger(string path, string draft) =>
+        disk.ReadCopy(path) is { } found && Draft.IsStranger(found, draft) && MakesSense(path, found);
 
     private byte[]? ReadAgain(string path)
     {
         try
         {
+            MakeWayForStranger(path);
             return new[] { path, path + SafeFile.BackupSuffix }
-                .Select(file => disk.Read(file, patience: default))
+                .Select(file => Disk.CopiesOf(file).Select(ReadCopy).FirstOrDefault(content => content is not null))
                 .FirstOrDefault(content => content is not null && MakesSense(path, content));
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))

@@ -5,6 +5,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Items;
+using Harborbite.Online.Account;
 using Harborbite.Profile;
 using Harborbite.Resources;
 using Harborbite.Save;
@@ -107,6 +108,8 @@ public sealed class MapEntry(MainSceneManager map)
     /// <summary>Lets the player choose between this save and a cloud copy that has come meanwhile.</summary>
     private static IEnumerator<Wait> OfferCloudSave()
     {
+        // By a choice between two saves of this computer, he may have answered already.
+        Global.AfterCompareTimeStamp_NeedReplace &= !CloudCopy.IsOurs(PlayerRuntimeData.ServerData);
         if (!Global.AfterCompareTimeStamp_NeedReplace || BeginnerGuideManager.IsTutorialOpening
             || UIManager.OpenPanel(Common.GameProgressReplaceDialog) is not ReplaceProgressDialog choice)
             yield break;

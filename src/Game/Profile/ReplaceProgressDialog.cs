@@ -69,8 +69,8 @@ public sealed class ReplaceProgressDialog : StandardPanel
             return;
         }
 
-        // The cloud's copy now counts as seen: should this upload fail, the next one replaces it, and no start restores it.
-        PlayerRuntimeData.SetLocalSaveTimeStamp(cloud.SaveTimeStamp);
+        // Should this upload fail, the next one replaces the cloud's copy, and no start restores it.
+        PlayerRuntimeData.OverruleCloudCopy(cloud);
         isUploading = true;
         ShowPage(mInnerBg);
         Global.FBPFmanager.StartToUpLoadFile(UpLoadReason.FromReplaceUseLocal);

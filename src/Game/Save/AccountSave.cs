@@ -21,7 +21,11 @@ public static class AccountSave
         public static void SetSaveTimeStamp()
         {
             if (SaveDataRef is { SaveTimeStamp: var last } record && (string.IsNullOrEmpty(last) || last == record.LocalSaveTimeStamp))
+            {
                 record.SaveTimeStamp = SaveDates.SecondsSince1970(Time.LocalNow).ToString("G15");
+                record.Cloud.Copies++;
+            }
+            SaveDataRef?.Cloud.Line ??= SaveDataRef.SaveTimeStamp;
             PlayerRuntimeData.Save();
         }
 

@@ -95,17 +95,12 @@ public static partial class PlayerRuntimeData
     /// <summary>Whether the cloud copy differs from the live record in anything that the player would notice.</summary>
     public static bool IsNeedPlayerConfirmReplace() => SaveDataRef is { } local && ServerData is { } cloud && AreDifferent(local, cloud);
 
-    /// <summary>Whether the live record has more keys, stars or diamonds than the cloud copy.</summary>
-    public static bool WouldLoseToServerData() =>
-        SaveDataRef is { } local && ServerData is { } cloud
-        && (local.PlayerDiamons > cloud.PlayerDiamons || KeysIn(local) > KeysIn(cloud) || StarsIn(local) > StarsIn(cloud));
-
     /// <summary>Makes the cloud copy the save; the progress that it replaces is kept in a file beside it.</summary>
     public static void ReplaceServerDataToLocal()
     {
         if (ServerData is not { } cloud)
             return;
-        cloud.LocalSaveTimeStamp = cloud.SaveTimeStamp;
+        (cloud.LocalSaveTimeStamp, cloud.Cloud.Print) = (cloud.SaveTimeStamp, CloudLine.PrintOf(cloud));
         ReplaceLocal(cloud);
     }
 
@@ -137,11 +132,7 @@ public static partial class PlayerRuntimeData
     internal static bool HasAchieved(TmSaveData.TableItem record) => KeysIn(record) > 0 || StarsIn(record) > 0 || record.PlayerDiamons > 0;
 
     internal static bool AreDifferent(TmSaveData.TableItem one, TmSaveData.TableItem other) =>
-        one.PlayerDiamons != other.PlayerDiamons
-        || one.PlayerWorldInfos.Count != other.PlayerWorldInfos.Count
-        || one.YachtGolds != other.YachtGolds
-        || one.PlayerWorldInfos.Worlds.Zip(other.PlayerWorldInfos.Worlds)
-            .Any(city => city.First.Golds != city.Second.Golds || !city.First.Levels.SequenceEqual(city.Second.Levels));
+        CloudLine.PrintOf(one) != CloudLine.PrintOf(other);
 
     private static long KeysIn(TmSaveData.TableItem record) => record.PlayerWorldInfos.Worlds.Sum(city => (long)city.Keys);
 

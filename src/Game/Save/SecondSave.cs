@@ -4,8 +4,9 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Save;
 
 /// <summary>
-/// Two saves on this computer: the one that another program held when a start went on without it, and what was played meanwhile. The
-/// player chooses one as soon as both can be read, and the other is kept aside.
+/// Two saves on this computer: the one that another program held when a start went on without it, and what was played meanwhile; or what
+/// was played here, and what has come into the folder from elsewhere. The player chooses one as soon as both can be read, and the other is
+/// kept aside.
 /// </summary>
 public static class SecondSave
 {
@@ -58,11 +59,18 @@ public static class SecondSave
         }
     }
 
-    /// <summary>The cloud's copy that the other knew last counts as seen: no start puts it in the place of what the player keeps.</summary>
+    /// <summary>
+    /// The cloud's copy that the other knew last counts as seen: no start puts it in the place of what the player keeps. That has not grown
+    /// out of the other, which another of his computers may still have.
+    /// </summary>
     private static void LearnStamps(TmSaveData.TableItem? kept, TmSaveData.TableItem? other)
     {
-        if (kept is not null && other is not null && Seconds(other.LocalSaveTimeStamp) > Seconds(kept.LocalSaveTimeStamp))
-            (kept.LocalSaveTimeStamp, kept.SaveTimeStamp) = (other.LocalSaveTimeStamp, other.SaveTimeStamp);
+        if (kept is null || other is null)
+            return;
+        if (Seconds(other.LocalSaveTimeStamp) > Seconds(kept.LocalSaveTimeStamp))
+            (kept.LocalSaveTimeStamp, kept.SaveTimeStamp, kept.Cloud) = (other.LocalSaveTimeStamp, other.SaveTimeStamp, other.Cloud);
+        if (PlayerRuntimeData.HasAchieved(other) && PlayerRuntimeData.AreDifferent(kept, other))
+            kept.Cloud = new();
 
         static double Seconds(string? stamp) => double.TryParse(stamp, out double seconds) ? seconds : 0;
     }

@@ -21,6 +21,7 @@ internal sealed class GameShell(Action<Node> addTools) : IShell
         manager.Node.Add<BackKey>();
         addTools(manager.Node);
         manager.Node.Add<SaveNotices>();
+        manager.Node.Add<CloudUpkeep>();
         manager.Node.Add<Interruptions>();
         manager.Node.Add<Heartbeat>();
         if (!Global.IsOnTitle)

@@ -52,12 +52,14 @@ public sealed class LocalStore : IStore, IReceiptValidator
     {
         List<StoreProduct> products = [.. productIds.Select(Describe)];
         line.Answer(
-            done, () => new StoreCatalog(products, [.. ledger.State.Unfinished]), () => new StoreCatalog([], [Forged(products[0].Id)]));
+            done,
+            () => ledger.IsLeftOut ? ServiceError.Unreachable : new StoreCatalog(products, [.. ledger.State.Unfinished]),
+            () => new StoreCatalog([], [Forged(products[0].Id)]));
     }
 
     public void Purchase(string productId, Action<bool> windowShown, Action<ServiceReply<StoreReceipt>> done) => line.After(0, () =>
     {
-        if (line.Condition == ServiceCondition.Offline)
+        if (line.Condition == ServiceCondition.Offline || ledger.IsLeftOut)
         {
             done(ServiceError.Unreachable);
             return;

@@ -7,9 +7,9 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Playtest.Saves;
 
 /// <summary>
-/// A random life of one data folder beside another program, with the player's answers to each dialog. No start may begin anything but his
-/// latest progress without a word: he has gone on without it, or is offered it. In the end he has all that was called saved, or finds it
-/// aside.
+/// A random life of one data folder beside another program, with the player's answers to each dialog. Saves are brought from elsewhere, and
+/// the cloud's copy changes. No start may begin anything but his latest progress, or what has grown out of it, without a word: he has gone
+/// on without it, or is offered it. In the end he has all that was called saved, or finds it aside.
 /// </summary>
 public sealed class LifeTrial : IDisposable
 {
@@ -23,6 +23,7 @@ public sealed class LifeTrial : IDisposable
     private static readonly double[] holds = [0, 0, 0.5, 5, 10, 20, 60, Forever];
 
     private readonly Random chance;
+    private readonly Elsewhere elsewhere;
     private readonly WarmContent warm;
     private readonly OtherProgram program = new();
     private readonly DirectoryInfo home = Directory.CreateTempSubdirectory("harborbite-life-");
@@ -32,7 +33,6 @@ public sealed class LifeTrial : IDisposable
     private readonly List<string> story = [];
     private string folder;
     private int moves;
-    private int deeds;
     private int latest;
     private int? latestSetting;
 
@@ -45,6 +45,7 @@ public sealed class LifeTrial : IDisposable
     private LifeTrial(int seed, WarmContent warm)
     {
         chance = new Random(seed);
+        elsewhere = new Elsewhere(chance);
         this.warm = warm;
         folder = home.CreateSubdirectory("0").FullName;
     }
@@ -77,9 +78,7 @@ public sealed class LifeTrial : IDisposable
         Enter(game);
         int due = latest;
         bool isLatest = CheckStart();
-
-        // The cloud's copy may take its place unasked, if no diamond is lost by it.
-        if (!Choose(game) && !isLatest && !LiesAside(TmSaveFile.ReplacedSuffix).Contains(due))
+        if (!Choose(game) && !isLatest)
             fault ??= $"deed {due} was saved, and the next start began with another without a word";
         if (isLast)
             CheckEnd();
@@ -113,7 +112,7 @@ public sealed class LifeTrial : IDisposable
     private bool CheckStart()
     {
         int played = PlayerRuntimeData.YachtGolds();
-        bool isLatest = played == latest || !saved.Contains(latest) || isWithoutSave;
+        bool isLatest = elsewhere.IsWithin(latest, played) || !saved.Contains(latest) || isWithoutSave;
         story.Add($"deed {latest = played} played");
         if (HostDevice.IsKnown && (player ??= HostDevice.Id) != HostDevice.Id)
             fault ??= "the player has become another";
@@ -141,9 +140,11 @@ public sealed class LifeTrial : IDisposable
     {
         bool isCleaned = false;
         string[] unread = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
-        int earlier = deeds;
+        int earlier = latest;
         for (int left = chance.Next(MostDeeds + 1); left > 0; left--)
         {
+            if (!isWithoutFile && chance.Next(12) == 0)
+                BringSave("while the game ran");
             Earn(game);
             if (chance.Next(6) == 0)
                 isCleaned |= CleanUp(unread);
@@ -154,26 +155,49 @@ public sealed class LifeTrial : IDisposable
         story.Add(isKilled ? "killed" : "closed");
         if (isKilled || (isWithoutFile && !AreSettingsHeld))
             latestSetting = null;
-        else if (deeds > earlier)
-            latestSetting = deeds;
+        else if (latest > earlier)
+            latestSetting = latest;
         if (isKilled)
             folder = program.Halt(Carry);
         game.Dispose();
+        ComeFromElsewhere();
+    }
+
+    private void ComeFromElsewhere()
+    {
+        elsewhere.Remember(folder);
+        if (chance.Next(6) == 0 && BringSave("between two starts") is { } brought)
+            latest = brought;
+        if (chance.Next(6) == 0 && elsewhere.ChangeCloud(folder) is { } sent)
+            story.Add($"deed {sent} in the cloud");
+    }
+
+    /// <summary>Whoever puts it there gives up what the save itself had, but nothing beside it.</summary>
+    private int? BringSave(string when)
+    {
+        int given = Elsewhere.DeedIn(folder);
+        if (elsewhere.BringSave(folder) is not { } brought)
+            return null;
+        saved.Remove(given);
+        saved.Add(brought);
+        story.Add($"deed {brought} brought {when} in place of {given}");
+        return brought;
     }
 
     private void Earn(GameDriver game)
     {
-        StoredSettings.SetInt(DeedSetting, ++deeds);
-        PlayerRuntimeData.YachtGolds(deeds, IsInc: false);
+        int deed = elsewhere.DeedAfter(latest);
+        StoredSettings.SetInt(DeedSetting, deed);
+        PlayerRuntimeData.YachtGolds(deed, IsInc: false);
         PlayerRuntimeData.PlayerDiamons(1);
         game.Frames();
         TmFileManager.Instance.SaveFile.Wait();
         game.Frames();
         if (PlayerRuntimeData.IsSaveFailing)
             fault ??= "a save was refused, though another program only held files";
-        story.Add($"deed {deeds}");
+        story.Add($"deed {deed}");
         saved.Remove(latest);
-        saved.Add(latest = deeds);
+        saved.Add(latest = deed);
     }
 
     /// <summary>Takes away what looks like a left-over, as some programs do. The game can only help where it knows the content.</summary>
@@ -214,7 +238,7 @@ public sealed class LifeTrial : IDisposable
         HashSet<int> found = [PlayerRuntimeData.YachtGolds()];
         found.UnionWith(LiesAside(TmSaveFile.ReplacedSuffix));
         found.UnionWith(LiesAside(SafeFile.MeanwhileSuffix));
-        if (saved.Except(found).FirstOrDefault() is > 0 and var lost)
+        if (saved.FirstOrDefault(deed => !found.Any(other => elsewhere.IsWithin(deed, other))) is > 0 and var lost)
             fault ??= $"deed {lost} was saved, and is neither played nor kept aside";
     }
 

@@ -63,7 +63,7 @@ public sealed class PlayFabSaveFetcher
 
         if (!showLoading)
         {
-            if (NeedRestore && !PlayerRuntimeData.WouldLoseToServerData())
+            if (NeedRestore && PlayerRuntimeData.HasServerDataGrownOutOfLocal)
                 PlayerRuntimeData.ReplaceServerDataToLocal();
             else if (NeedRestore)
                 Global.AfterCompareTimeStamp_NeedReplace = true;

@@ -105,7 +105,7 @@ public partial class TmFacebookPlayFabManager
 
         bool isOurs = CloudCopy.IsOurs(copy);
         if (isOurs && copy.SaveTimeStamp != PlayerRuntimeData.GetLocalSaveTimeStamp())
-            PlayerRuntimeData.SetLocalSaveTimeStamp(copy.SaveTimeStamp);
+            PlayerRuntimeData.SetCloudCopy(copy.SaveTimeStamp, CloudLine.PrintOf(copy));
         if (!isOurs)
             LeaveChoiceToPlayer(reason);
         else if (reason != DownLoadReason.AfterLoginFB)
@@ -148,6 +148,7 @@ public partial class TmFacebookPlayFabManager
 
         // The stamp that travels is the one to remember, whatever another upload stamps meanwhile.
         string? stamp = record.SaveTimeStamp;
+        string print = CloudLine.PrintOf(record);
         IReadOnlyList<string> received = PlayerRuntimeData.ReceivedBy(record);
         WebRequest.Put(address, SaveJson.Write(record)).Send(reply =>
         {
@@ -161,7 +162,7 @@ public partial class TmFacebookPlayFabManager
         {
             if (playerId != Account.LocalPlayFabID)
                 return;
-            PlayerRuntimeData.SetLocalSaveTimeStamp(stamp);
+            PlayerRuntimeData.SetCloudCopy(stamp, print);
             PlayerRuntimeData.NoteCloudCopy(received);
             if (isFirst)
                 ReportNewAccount();

@@ -83,6 +83,19 @@ public sealed partial class TmSaveData
         public double Latest { get; set; }
     }
 
+    /// <summary>Tells whether a cloud copy has grown out of this record; see <see cref="CloudLine"/>.</summary>
+    public sealed class CloudData
+    {
+        /// <summary>The first stamp of the line to which the record belongs. Its copies have grown out of one another.</summary>
+        public string? Line { get; set; }
+
+        /// <summary>Counts the copies of the line.</summary>
+        public int Copies { get; set; }
+
+        /// <summary>What the player had in the copy last exchanged with the cloud, in short.</summary>
+        public string? Print { get; set; }
+    }
+
     /// <summary>What a contest has paid before it was over, which its end pays no more.</summary>
     public sealed class EarlyPrize
     {

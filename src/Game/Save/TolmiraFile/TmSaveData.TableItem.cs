@@ -180,6 +180,7 @@ public sealed partial class TmSaveData
         public OwedData Owed { get; set; } = new();
         public RunsAside Aside { get; set; } = new();
         public ClockData Clock { get; set; } = new();
+        public CloudData Cloud { get; set; } = new();
 
         /// <summary>The record of a player who has not begun. A text that leaves a member out does not get these values.</summary>
         public static TableItem NewSave() => new()

@@ -31,7 +31,8 @@ public sealed class ClockTrial(string kind, params IReadOnlyList<TimeSpan> wrong
 
     private static readonly IReadOnlyList<string> passing =
     [
-        "save.SaveTimeStamp", "save.LocalSaveTimeStamp", "save.AdvertisingLocalData.lastUpdate", "save.Clock.", // each start changes them
+        "save.SaveTimeStamp", "save.LocalSaveTimeStamp", "save.Cloud.", // each upload changes them
+        "save.AdvertisingLocalData.lastUpdate", "save.Clock.", // each start changes them
         "save.LastResettingTime", // a day's free pulls that were had early do not come again
         "save.Aside.", // waits there for its own time
         "save.SpecialOfferEndTime", // goes on by seconds
