@@ -4,12 +4,15 @@ using Harborbite.Content.Tables.Levels;
 namespace Harborbite.Content.Tables.Checks;
 
 /// <summary>
-/// Once a restaurant's opening is over, each main level still brings something new for a while: food, a device, a goal, a rule, a rush, or
-/// the first hard level.
+/// From its second main level on, each one brings something new for a while. In a restaurant's opening that is what can be seen on the
+/// counter or felt in the hand: food, a device, a rush, or once another goal. Later it may also be a rule or the first hard level.
 /// </summary>
 public sealed class CheckLevelNews : TableCheck
 {
     private const int LastLevel = 15;
+
+    /// <summary>Restaurants whose opening still has a level that brings nothing.</summary>
+    private static readonly HashSet<int> unfinished = [4, 10, 14, 22, 27];
 
     protected override void Check()
     {
@@ -17,16 +20,49 @@ public sealed class CheckLevelNews : TableCheck
         {
             var opened = Rows<IngredientInfo>().Where(food => food.region == restaurant.Key).Select(food => food.minLevel)
                 .Concat(Rows<MachineInfo>().Where(device => device.region == restaurant.Key).Select(device => device.minLevel)).ToHashSet();
-            HashSet<object> known = [];
-            foreach (var (index, level) in restaurant.GroupBy(row => row.lvl).OrderBy(level => level.Key).Take(LastLevel).Index())
-            {
-                int before = known.Count;
-                known.UnionWith(level.SelectMany(RulesOf));
-                Require(index + 1 < Band.OpeningLevels || opened.Contains(level.Key) || known.Count > before, level.First(),
-                    "it brings nothing new: say in the recipe's News which goal or rule it brings");
-            }
+            List<List<LevelInfo>> levels = [.. restaurant.GroupBy(row => row.lvl).OrderBy(level => level.Key).Take(LastLevel)
+                .Select(level => level.OrderBy(row => row.subLvl).ToList())];
+            if (!unfinished.Contains(restaurant.Key))
+                CheckOpening([.. levels.Take(Band.OpeningLevels)], opened);
+            CheckRules(levels, opened);
         }
     }
+
+    private void CheckOpening(List<List<LevelInfo>> levels, HashSet<int> opened)
+    {
+        HashSet<GoalType> goals = [.. GoalsToKey(levels[0])];
+        var hasBroughtGoal = false;
+        foreach (var level in levels.Skip(1))
+        {
+            int before = goals.Count;
+            goals.UnionWith(GoalsToKey(level));
+            if (opened.Contains(level[0].lvl) || level.Exists(HasRushAtDoors))
+                continue;
+            Require(!hasBroughtGoal && goals.Count > before, level[0],
+                "in a restaurant's opening it brings nothing new to the counter: let food or a device come sooner, or a SmallRush");
+            hasBroughtGoal = true;
+        }
+        Require(goals.Count > 1 || !goals.Contains(GoalType.ForGolds), levels[0][0],
+            "all keys of the restaurant's opening ask for gold: say in the recipe's News which level asks for TimedDishes");
+    }
+
+    private void CheckRules(List<List<LevelInfo>> levels, HashSet<int> opened)
+    {
+        HashSet<object> known = [];
+        foreach (var (index, level) in levels.Index())
+        {
+            int before = known.Count;
+            known.UnionWith(level.SelectMany(RulesOf));
+            Require(index < Band.OpeningLevels || opened.Contains(level[0].lvl) || known.Count > before, level[0],
+                "it brings nothing new: say in the recipe's News which goal or rule it brings");
+        }
+    }
+
+    /// <summary>What a player is asked for who only wants the key. An event's levels have none, and each is a single row.</summary>
+    private static IEnumerable<GoalType> GoalsToKey(List<LevelInfo> level) =>
+        level.Take(1 + Math.Max(0, level.FindIndex(row => row.rewards.goldCard > 0))).Select(row => row.Goal);
+
+    private static bool HasRushAtDoors(LevelInfo row) => row.orders is { numOfVistors: > 0, rushAfter: 0 };
 
     private static IEnumerable<object> RulesOf(LevelInfo row) =>
     [
@@ -34,7 +70,7 @@ public sealed class CheckLevelNews : TableCheck
         .. row.limits.noBurn ? [nameof(row.limits.noBurn)] : Array.Empty<object>(),
         .. row.limits.noTrash ? [nameof(row.limits.noTrash)] : Array.Empty<object>(),
         .. row.limits.noAwayVistors && row.goals.time == 0 ? [nameof(row.limits.noAwayVistors)] : Array.Empty<object>(),
-        .. row.orders is { numOfVistors: > 0, rushAfter: 0 } ? [nameof(row.orders.rushAfter)] : Array.Empty<object>(),
+        .. HasRushAtDoors(row) ? [(nameof(row.orders.rushAfter), row.orders.numOfVistors)] : Array.Empty<object>(),
         row.diff,
     ];
 }
