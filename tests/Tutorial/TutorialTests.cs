@@ -17,6 +17,7 @@ namespace Harborbite.Tests.Tutorial;
 public sealed class TutorialTests
 {
     private const int Snack = 100101;
+    private const int LambLesson = 2190;
 
     private static readonly DriverOptions guided = new() { Tutorial = true };
 
@@ -153,6 +154,20 @@ public sealed class TutorialTests
         ];
         var missing = lessons.Where(lesson => steps.GetIDFromTriggerParameter(lesson.Trigger, lesson.Parameter) < 0);
         Assert.True(!missing.Any(), $"TutorialInfo has no step for {string.Join(", ", missing)}.");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_begun_a_dish_before_it_is_ordered_needs_no_lesson_on_it(bool isBegun)
+    {
+        using var game = GameDriver.InLevel(new LevelStart(11), guided);
+        TutorialInfo lesson = Lessons.Of(LambLesson);
+        Lessons.LeaveOnly(lesson);
+        if (isBegun)
+            game.Tap("Kitchen/Lamb");
+        CheckTutorialInTurn(TriggerType.FoodOrdered, lesson.triggerParameter);
+        Assert.Equal((!isBegun, isBegun), (IsTutorialOpening, PlayerRuntimeData.IsOptionalBegginerGuideFinished(lesson.id)));
     }
 
     [Fact]

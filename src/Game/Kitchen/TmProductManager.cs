@@ -29,6 +29,10 @@ public class TmProductManager : Component
     public static List<int> NumbersOf(int dish) =>
         Dishes.GetComponentIngredient(dish).ConvertAll(IngredientInfoTable.GetIngredientIDFromTableID);
 
+    /// <summary>Whether some of this food, given by its table identifier, is being made or waits to be served.</summary>
+    public static bool IsBegun(int food) => IngredientInfoTable.GetIngredientIDFromTableID(food) is var number
+        && Scenes.FindAll<TmProductContainer>().Any(slot => slot.Held.Contains(number) || slot.HaveFreshIngredient(number));
+
     /// <summary>The plain dish of these ingredient table identifiers, in any order; 0 for none.</summary>
     public int GetProductIDByIngredients(List<int> Ingredients) => Menu
         .FirstOrDefault(dish =>

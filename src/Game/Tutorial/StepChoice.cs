@@ -3,6 +3,7 @@ using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Tutorial.Listeners;
@@ -74,6 +75,9 @@ internal static class StepChoice
             case FoodCooked:
                 StepDisplay.FindTarget(id)?.Get<BeginnerGuideCookedListener>()?.Remove();
                 return id != GuideSteps.CookedInItsLevel || GameModeBase.CurLevelTableID == report.Parameter;
+            case FoodOrdered when TmProductManager.IsBegun(report.Parameter):
+                BeginnerGuideManager.FinshedOptTutorial(id);
+                return false;
             case EnterPanel when report.Parameter is ExchangeDialog or NewCityOnWorldMap:
                 BeginnerGuideManager.FinshedOptTutorial(
                     report.Parameter == ExchangeDialog ? GuideSteps.CurrencyHint : GuideSteps.WorldMapNewCity);

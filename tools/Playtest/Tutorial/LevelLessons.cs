@@ -22,7 +22,7 @@ public static class LevelLessons
     private const int MostShifts = 5;
     private const int DevicesPerRestaurant = 100;
     private const int FirstDeviceId = 2_000_000, FirstLevelId = 10_000_000;
-    private const double DoubleTapGap = 0.08;
+    private const double DoubleTapGap = 0.08, GlanceSeconds = 0.1;
     private const string FirstTray = "Kitchen/Trays/Trays1";
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson)
@@ -58,12 +58,10 @@ public static class LevelLessons
         game.EnterLevel(start);
         if (trigger == GameFail && lesson.triggerParameter is LostOnTime or LostWithLastGuest)
             PlayerLevelData.CurEarnGolds = GameModeBase.DemandGold - 1;
-        if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked or FoodOrdered)
-        {
-            // Guests may happen not to order it in the first shifts.
-            for (int shift = 1; !CookUntilTaught(game, lesson) && trigger == FoodOrdered && shift < MostShifts; shift++)
-                game.EnterLevel(start);
-        }
+        if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
+            CookUntilTaught(game, lesson);
+        else if (trigger == FoodOrdered)
+            WaitForOrder(game, start);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
         else if (trigger == AddFirewood && ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire)
@@ -100,7 +98,19 @@ public static class LevelLessons
 
     private static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
 
-    private static bool CookUntilTaught(GameDriver game, TutorialInfo lesson)
+    /// <summary>A cook would begin the dish ahead, and need no lesson. Guests may happen not to order it in the first shifts.</summary>
+    private static void WaitForOrder(GameDriver game, LevelStart start)
+    {
+        for (int shift = 0; shift < MostShifts && !BeginnerGuideManager.IsTutorialOpening; shift++)
+        {
+            if (shift > 0)
+                game.EnterLevel(start);
+            while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
+                game.Seconds(GlanceSeconds);
+        }
+    }
+
+    private static void CookUntilTaught(GameDriver game, TutorialInfo lesson)
     {
         var cook = new Cook(game, CookSkill.Good);
         while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
@@ -110,7 +120,6 @@ public static class LevelLessons
                 Lessons.LeaveOnly(lesson);
             cook.Act();
         }
-        return BeginnerGuideManager.IsTutorialOpening;
     }
 
     /// <summary>
