@@ -20,7 +20,10 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     private const double MostIdleAtFirst = 0.3;
     private const double MostIdleInKey = 0.4;
 
-    /// <summary>A key that seems to leave the hands idle is played so often before it is judged.</summary>
+    /// <summary>In a restaurant's first level, customers in each play who leave because a device is too slow for what was ordered.</summary>
+    private const double MostLostToDevices = 0.25;
+
+    /// <summary>A key that seems to leave the hands idle, or customers to slow devices, is played so often before it is judged.</summary>
     private const int TriesInDoubt = 16;
 
     /// <summary>So many seconds at the counter tell how it is there.</summary>
@@ -60,7 +63,7 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     {
         foreach (CookTrial trial in trials)
             key.Play(trial, tries - key.Sample(trial).Count);
-        if (IdleShare(key) > MostIdleInKey)
+        if (IdleShare(key) > MostIdleInKey || (key.IsInNewRestaurant && LostToDevices(key) > 0))
             key.Play(doubted, TriesInDoubt - key.Sample(doubted).Count);
     }
 
@@ -76,6 +79,8 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
             yield return $"the first keys leave nothing to do for {IdleAtFirst:P0} of the time, {MostIdleAtFirst:P0} allowed";
         foreach (RowRecord key in keys.Where(key => IdleShare(key) > MostIdleInKey))
             yield return $"{key.Row.Name} leaves nothing to do for {IdleShare(key):P0} of the time, {MostIdleInKey:P0} allowed";
+        foreach (RowRecord key in keys.Where(key => key.IsInNewRestaurant && LostToDevices(key) > MostLostToDevices))
+            yield return $"{key.Row.Name} loses {LostToDevices(key):0.0} customers a play to slow devices, {MostLostToDevices:0.0#} allowed";
         CounterTime best = TimeOf(upgraded);
         if (best.Share(best.Empty) > MostEmptyWhenUpgraded)
             yield return $"who plays well waits at an empty counter for {best.Share(best.Empty):P0}, {MostEmptyWhenUpgraded:P0} allowed";
@@ -92,9 +97,13 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     {
         if (key.Row is { region: Band.FirstRestaurant, lvl: 1 })
             return 0;
-        CounterTime time = TimeOf(key.Sample(key.Tries(doubted) > 0 ? doubted : CookTrial.Average));
+        CounterTime time = TimeOf(Judged(key));
         return time.Share(time.Idle);
     }
+
+    private static double LostToDevices(RowRecord key) => Judged(key).Average(shift => shift.LostToDevices);
+
+    private static List<Shift> Judged(RowRecord key) => key.Sample(key.Tries(doubted) > 0 ? doubted : CookTrial.Average);
 
     private static CounterTime TimeOf(IEnumerable<Shift> shifts) => CounterTime.Of(shifts.Select(shift => shift.Counter));
 

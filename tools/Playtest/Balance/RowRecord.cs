@@ -26,6 +26,9 @@ public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shi
 
     public Band Band => band;
 
+    /// <summary>Whether it belongs to a restaurant's first level.</summary>
+    public bool IsInNewRestaurant { get; init; }
+
     public IEnumerable<Shift> Shifts => tries.Select(one => one.Shift);
 
     /// <summary>The tries that count for rates. Those that went on until a win would flatter them.</summary>

@@ -19,6 +19,9 @@ public sealed record Shift(ECheckResult Result, int Gold = 0)
     /// <summary>The share of the timer that had run when the goal was met; null without a timer, or if it never was.</summary>
     public double? GoalMetAt { get; init; }
 
+    /// <summary>The customers who left unserved though the cook had time for them: a device was too slow.</summary>
+    public int LostToDevices { get; init; }
+
     /// <summary>How busy the counter was.</summary>
     public CounterTime Counter { get; init; } = new();
 
@@ -35,6 +38,9 @@ public sealed class Cook
     private const double ReadSeconds = 0.5;
     private const double LongestShift = 600;
 
+    /// <summary>Whoever has had so much time during a customer's wait could have served him.</summary>
+    private const double SpareSeconds = 3;
+
     private readonly GameDriver game;
     private readonly CookSkill skill;
     private readonly KitchenController kitchen;
@@ -42,12 +48,13 @@ public sealed class Cook
     private readonly List<int> ordered = [];
     private readonly HashSet<int> served = [];
 
-    /// <summary>When the order of each waiting customer appeared.</summary>
-    private readonly Dictionary<Customer, double> orderedAt = [];
+    /// <summary>When the order of each waiting customer appeared, and how long there had been nothing to do until then.</summary>
+    private readonly Dictionary<Customer, (double Time, double Idle)> orderedAt = [];
 
     private CounterTime counter = new();
     private int gold;
     private double? goalMetAt;
+    private int lostToDevices;
 
     /// <param name="slips">Where his hand goes wide. Who plays many levels keeps one, or he would slip at the same moments of each.</param>
     public Cook(GameDriver game, CookSkill skill, Random? slips = null)
@@ -61,7 +68,7 @@ public sealed class Cook
     public double LongestFrame { get; init; } = GameDriver.FrameSeconds;
 
     private IEnumerable<Customer> Noticed => kitchen.CusManager.CurOnSeatCustomer
-        .Where(customer => orderedAt.TryGetValue(customer, out double since) && game.SecondsPlayed >= since + skill.NoticeSeconds);
+        .Where(customer => orderedAt.TryGetValue(customer, out var since) && game.SecondsPlayed >= since.Time + skill.NoticeSeconds);
 
     /// <summary>A level has begun, and is still to be decided.</summary>
     public static bool IsNeeded =>
@@ -87,7 +94,14 @@ public sealed class Cook
             if (game.SecondsPlayed > deadline)
                 throw game.Failure("The level does not end.");
         }
-        return new Shift(kitchen.GameResult, gold) { Ordered = ordered, Served = served, GoalMetAt = goalMetAt, Counter = counter };
+        return new Shift(kitchen.GameResult, gold)
+        {
+            Ordered = ordered,
+            Served = served,
+            GoalMetAt = goalMetAt,
+            Counter = counter,
+            LostToDevices = lostToDevices,
+        };
     }
 
     /// <summary>Makes the next move and takes the time that it needs, or looks around for a moment.</summary>
@@ -138,14 +152,14 @@ public sealed class Cook
 
     private void WatchCustomers()
     {
-        foreach (Customer customer in orderedAt.Keys)
+        foreach (var (customer, since) in orderedAt)
         {
-            if (!customer.IsSeated)
-                orderedAt.Remove(customer);
+            if (!customer.IsSeated && orderedAt.Remove(customer) && customer.Satisfaction <= 0 && counter.Idle > since.Idle + SpareSeconds)
+                lostToDevices++;
         }
         foreach (Customer customer in kitchen.CusManager.CurOnSeatCustomer)
         {
-            if (customer is { IsShowMenu: true, IsSeated: true } && orderedAt.TryAdd(customer, game.SecondsPlayed))
+            if (customer is { IsShowMenu: true, IsSeated: true } && orderedAt.TryAdd(customer, (game.SecondsPlayed, counter.Idle)))
                 ordered.AddRange(customer.DemandList.Select(demand => demand.DemandProductID));
         }
     }
