@@ -24,7 +24,7 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     private const double MostLostToDevices = 0.25;
 
     /// <summary>A key that seems to leave the hands idle, or customers to slow devices, is played so often before it is judged.</summary>
-    private const int TriesInDoubt = 16;
+    private const int TriesInDoubt = 40;
 
     /// <summary>So many seconds at the counter tell how it is there.</summary>
     private const double SureSeconds = 300;

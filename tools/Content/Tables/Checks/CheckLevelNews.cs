@@ -11,9 +11,6 @@ public sealed class CheckLevelNews : TableCheck
 {
     private const int LastLevel = 15;
 
-    /// <summary>Restaurants whose opening still has a level that brings nothing.</summary>
-    private static readonly HashSet<int> unfinished = [4, 10, 14, 22, 27];
-
     protected override void Check()
     {
         foreach (var restaurant in Rows<LevelInfo>().GroupBy(row => row.region))
@@ -22,8 +19,7 @@ public sealed class CheckLevelNews : TableCheck
                 .Concat(Rows<MachineInfo>().Where(device => device.region == restaurant.Key).Select(device => device.minLevel)).ToHashSet();
             List<List<LevelInfo>> levels = [.. restaurant.GroupBy(row => row.lvl).OrderBy(level => level.Key).Take(LastLevel)
                 .Select(level => level.OrderBy(row => row.subLvl).ToList())];
-            if (!unfinished.Contains(restaurant.Key))
-                CheckOpening([.. levels.Take(Band.OpeningLevels)], opened);
+            CheckOpening([.. levels.Take(Band.OpeningLevels)], opened);
             CheckRules(levels, opened);
         }
     }

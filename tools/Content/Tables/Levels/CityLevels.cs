@@ -71,7 +71,7 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
             {
                 var special = specials.Find(special => (special.Knobs.Level, special.Knobs.SubLevel) == (level, subLevel));
                 specials.Remove(special);
-                var plan = new RowPlan(city, block ?? recipe.At(level, subLevel), level, subLevel, special.Knobs)
+                var plan = new RowPlan(city, (block ?? recipe).At(level, subLevel, recipe), level, subLevel, special.Knobs)
                 {
                     Restaurant = recipe,
                     LastWord = row => ApplyRows(special.Xml, row),

@@ -123,25 +123,27 @@ public sealed record RestaurantRecipe
     public int UpgradeHintsFrom { get; set; }
 
     /// <summary>
-    /// The knobs of a row that no block changes. In a restaurant's opening nothing is asked or forbidden that wants several plates of each
-    /// kind. And even the easiest guests on the way to its keys order enough for every pan that there is, and wait until slow hands have
-    /// cooked it. The first restaurant of all begins with a lesson in place of that.
+    /// The knobs of one row. In a restaurant's opening nothing is asked or forbidden that wants several plates of each kind. And even the
+    /// easiest guests on the way to its keys order enough for every pan that there is, and wait until slow hands have cooked it. The first
+    /// restaurant of all begins with a lesson in place of that.
     /// </summary>
-    public RestaurantRecipe At(int level, int subLevel)
+    /// <param name="restaurant">The recipe of the whole restaurant, of which this one may be a block.</param>
+    public RestaurantRecipe At(int level, int subLevel, RestaurantRecipe restaurant)
     {
-        int index = level - FirstLevel;
-        if (Id == Band.FirstRestaurant || index >= Band.OpeningLevels)
+        if (Id == Band.FirstRestaurant || level - restaurant.FirstLevel >= Band.OpeningLevels)
             return this;
         RestaurantRecipe plain = this with
         {
             Goals = Goals.ConvertAll(goal => goal.IsForCombos || goal == LevelGoal.HoldOut ? goal.Plainer : goal),
             Prohibitions = [Prohibition.None],
         };
-        return subLevel > Keys[index % Keys.Count] ? plain : plain with
+        return subLevel > Keys[(level - FirstLevel) % Keys.Count] ? plain : plain with
         {
             Customers = new(10, 20),
             DishesPerCustomer = new(1.8f, 3),
-            PatienceSeconds = new(45, PatienceSeconds.Y),
+
+            // In the very first level each device still has its slowest pace.
+            PatienceSeconds = new(45, level == restaurant.FirstLevel ? 38 : PatienceSeconds.Y),
         };
     }
 }
