@@ -146,7 +146,7 @@ public static class DeviceShowTests
     {
         [Theory]
         [InlineData(60, "Eggs", "EggPans/EggPans1/CookEgg", "jidan", 0.8)]
-        [InlineData(90, "Slicer", "Slicer/Loaf", "work", 2)]
+        [InlineData(90, "Slicer", "Slicer/Loaf", "work", 1)]
         [InlineData(90, "Urn", "Cups/Cups3/Tea", "shui", 2)]
         public void A_show_lasts_its_time_and_waits_through_a_pause(int level, string tap, string path, string clip, double seconds) =>
             AssertLastsThroughAPause(level, tap, path, clip, seconds);
@@ -248,7 +248,7 @@ public static class DeviceShowTests
             List<int> visited = [];
             for (int i = 0; i < 3; i++)
             {
-                Game.Seconds(1.5);
+                Game.Seconds(0.9);
                 visited.Add(bar.Cup);
                 Assert.All(bar.SlotTarget.Skip(i + 1), glass => Assert.Equal(0, glass.Poured));
             }

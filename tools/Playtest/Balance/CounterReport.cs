@@ -20,7 +20,7 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     private const double MostIdleAtFirst = 0.3;
     private const double MostIdleInKey = 0.4;
 
-    /// <summary>In a restaurant's first level, customers in each play who leave because a device is too slow for what was ordered.</summary>
+    /// <summary>In each play of a restaurant's first level: who leaves because a device is too slow for what is ordered.</summary>
     private const double MostLostToDevices = 0.25;
 
     /// <summary>A key that seems to leave the hands idle, or customers to slow devices, is played so often before it is judged.</summary>
@@ -80,7 +80,7 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
         foreach (RowRecord key in keys.Where(key => IdleShare(key) > MostIdleInKey))
             yield return $"{key.Row.Name} leaves nothing to do for {IdleShare(key):P0} of the time, {MostIdleInKey:P0} allowed";
         foreach (RowRecord key in keys.Where(key => key.IsInNewRestaurant && LostToDevices(key) > MostLostToDevices))
-            yield return $"{key.Row.Name} loses {LostToDevices(key):0.0} customers a play to slow devices, {MostLostToDevices:0.0#} allowed";
+            yield return $"{key.Row.Name} loses {LostToDevices(key):0.0} guests a play to slow devices, {MostLostToDevices:0.0#} allowed";
         CounterTime best = TimeOf(upgraded);
         if (best.Share(best.Empty) > MostEmptyWhenUpgraded)
             yield return $"who plays well waits at an empty counter for {best.Share(best.Empty):P0}, {MostEmptyWhenUpgraded:P0} allowed";

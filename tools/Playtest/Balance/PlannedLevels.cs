@@ -53,7 +53,10 @@ public sealed class PlannedLevels(string project, string series = "tune") : IDis
     public RowRecord RecordOf(RestaurantPlan restaurant, RowPlan plan)
     {
         LevelInfo row = new LevelMaker(plan, menus[restaurant.Id], restaurant.HardnessOf(plan)).Make();
-        return new RowRecord(row, plan.Band, (trial, number) => Rehearsals.Play(row, trial, number)) { IsInNewRestaurant = plan.MainIndex == 0 };
+        return new RowRecord(row, plan.Band, (trial, number) => Rehearsals.Play(row, trial, number))
+        {
+            IsInNewRestaurant = plan.MainIndex == 0,
+        };
     }
 
     /// <summary>

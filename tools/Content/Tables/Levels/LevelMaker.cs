@@ -91,8 +91,8 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     /// <summary>There a level leads to the next one, unless its last word is another. It pays by its check points alone.</summary>
     private void PutOnEventMap(LevelInfo row)
     {
-        (row.levelType, row.checkPoint) = ((int)LevelType.LT_ActivityMap, level == recipe.FirstLevel);
-        row.nextId = level < recipe.LastLevel ? [row.id + LevelInfoTable.MainLevelMask] : [];
+        (row.levelType, row.checkPoint) = ((int)LevelType.LT_ActivityMap, level == plan.Restaurant.FirstLevel);
+        row.nextId = level < plan.Restaurant.LastLevel ? [row.id + LevelInfoTable.MainLevelMask] : [];
         (row.goldCardsNeeded, row.upgradeRecom, row.rewards) = (0, 0, new Rewards());
     }
 }
