@@ -2,6 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Online;
 using Harborbite.Online.Outside;
@@ -24,10 +25,9 @@ public static class Reopening
     /// <summary>Yesterday's festival tasks stay for as long as their list is open.</summary>
     private static bool IsTaskListOpen => UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel);
 
-    /// <summary>
-    /// Nothing is compared while a win waits for the customers to walk off, which closing pays at once.
-    /// </summary>
-    private static bool CanCompare => PlayerRuntimeData.SaveDataRef is not null && GameLogicManager.Current is not { IsWinDue: true };
+    /// <summary>Nothing is compared where closing pays a win: its customers are still walking off, or its goal is met.</summary>
+    private static bool CanCompare => PlayerRuntimeData.SaveDataRef is not null
+        && (GameLogicManager.Current is not { } level || !(level.IsWinDue || GameModeBase.IsWonEarly()));
 
     /// <param name="wereServicesUpset">Some feature may not have heard yet what runs, which a restart would tell it.</param>
     public static void CloseAndOpen(this GameDriver game, bool wereServicesUpset)
