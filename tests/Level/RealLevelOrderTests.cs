@@ -17,10 +17,7 @@ public sealed class RealLevelOrderTests : PlayerTest
 
         foreach (var level in levels)
         {
-            Record.PlayerWorldInfos.Worlds =
-                [.. Enumerable.Range(1, level.cityId).Select(city =>
-                    new TmSaveData.WorldInfo { ID = city, LastEnterMaxLevel = level.lvl })];
-            Assert.Equal(level.lvl, PlayerRuntimeData.LastEnterMaxLevelByWorld(level.cityId));
+            Reach(level);
             for (var tenths = 0; tenths <= 10; tenths++)
                 Check(LevelControllerFactory.Create(level, tenths / 10f, isSimple: false));
             Check(LevelControllerFactory.Create(level, 1, isSimple: true));
@@ -39,6 +36,24 @@ public sealed class RealLevelOrderTests : PlayerTest
         }
     }
 
+    [Fact]
+    public void What_a_level_brings_is_ordered_by_one_of_its_first_two_guests()
+    {
+        var menu = CDManager.Table<DishInfoTable>().DishInfos.Values;
+        foreach (var level in CDManager.Table<LevelInfoTable>().Rows.FindAll(level => level.orders.fixedOrders is null))
+        {
+            List<int> brought = [.. menu.Where(dish => dish.region == level.region && dish.minLevel == level.lvl).Select(dish => dish.id)];
+            if (brought is [])
+                continue;
+            Reach(level);
+            for (var tries = 0; tries < 5; tries++)
+            {
+                var first = LevelControllerFactory.Create(level, controlPoint: 1, isSimple: false).PlannedOrders.Take(2);
+                Assert.True(first.SelectMany(order => order).Any(brought.Contains), $"Nobody wants what is new in level {level.id}.");
+            }
+        }
+    }
+
     /// <summary>Where the difficulty is still low, simpler dishes would all come from one device.</summary>
     [Fact]
     public void Guests_of_the_first_city_want_something_of_everything_that_their_restaurant_cooks()
@@ -47,7 +62,7 @@ public sealed class RealLevelOrderTests : PlayerTest
         Assert.NotEmpty(levels);
         foreach (var level in levels)
         {
-            Record.PlayerWorldInfos.Worlds = [new() { ID = 1, LastEnterMaxLevel = level.lvl }];
+            Reach(level);
             var menu = CDManager.Table<DishInfoTable>().DishesForRegionAndLevel(level.region, level.lvl);
             List<int> ordered = [.. Enumerable.Range(0, 10).SelectMany(_ =>
                 LevelControllerFactory.Create(level, controlPoint: 1, isSimple: false).PlannedOrders.SelectMany(order => order))];
@@ -61,4 +76,11 @@ public sealed class RealLevelOrderTests : PlayerTest
     }
 
     protected override void PutTables() => CDManager.Load();
+
+    private void Reach(LevelInfo level)
+    {
+        Record.PlayerWorldInfos.Worlds =
+            [.. Enumerable.Range(1, level.cityId).Select(city => new TmSaveData.WorldInfo { ID = city, LastEnterMaxLevel = level.lvl })];
+        Assert.Equal(level.lvl, PlayerRuntimeData.LastEnterMaxLevelByWorld(level.cityId));
+    }
 }

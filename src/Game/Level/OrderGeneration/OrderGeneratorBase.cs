@@ -48,6 +48,14 @@ public abstract class OrderGeneratorBase(LevelController levelController)
 
     protected abstract List<List<int>> ByMoneyWithCombos(float comboPerDish, int maxMoney, float density);
 
-    private List<List<int>> FixedOr(Func<List<List<int>>> generate) =>
-        CreateFixedOrders() ?? (WeightedDishGenerator.HasDishes ? generate() : []);
+    private List<List<int>> FixedOr(Func<List<List<int>>> generate)
+    {
+        if (CreateFixedOrders() is { } fixedOrders)
+            return fixedOrders;
+        if (!WeightedDishGenerator.HasDishes)
+            return [];
+        var orders = generate();
+        new Novelties(LevelInfo, WeightedDishGenerator.Menu).PutForward(orders);
+        return orders;
+    }
 }

@@ -28,6 +28,10 @@ public sealed class WeightedDishGenerator
     /// <summary>False only for a restaurant without a menu; nothing can be drawn then.</summary>
     public bool HasDishes => _weightsForDishGroups.Entries.Count > 0;
 
+    /// <summary>All that can be drawn.</summary>
+    public IEnumerable<int> Menu =>
+        _weightsForDishGroups.Entries.Where(entry => entry.Share > 0).SelectMany(entry => entry.Item.Dishes.Items);
+
     public int RandomDishWithWeights() => _weightsForDishGroups.RandomWithWeights().Dishes.RandomWithWeights();
 
     /// <summary>A dish of the group that the pool lacks most.</summary>

@@ -21,6 +21,9 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private readonly int level = plan.Level;
     private readonly int subLevel = plan.SubLevel;
 
+    /// <summary>Whoever hears of upgrades before every level soon listens no more.</summary>
+    private bool IsWorthAnUpgrade => level == recipe.UpgradeHintsFrom || (level > recipe.UpgradeHintsFrom && plan.IsDemanding);
+
     public static int KeysNeeded(int level) => level % LevelInfoTable.LevelsPerBlock == 1 ? level - 1 : 0;
 
     /// <summary>Why nobody could win the row; null if somebody can.</summary>
@@ -45,7 +48,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             orders = new OrderMaker(plan, work).Make(goals),
             giveTips = true,
             hintTextId = LevelHints.Of(plan),
-            upgradeRecom = level < recipe.UpgradeHintsFrom ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
+            upgradeRecom = !IsWorthAnUpgrade ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
             failureRate = Workload.RoundTo(1, 100 - 100 * plan.AimedWins / double.Lerp(PlayersLossOdds, 1, plan.AimedWins)),
         };
         new PerfectPlay(row, work.DishPrice).LetEnoughCome();

@@ -57,6 +57,9 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
     public int Grade => Band == Band.Opening ? 0 : Math.Max(0, Beat - 1);
 
+    /// <summary>Harder than those before it, also where the opening's band makes it easy.</summary>
+    public bool IsDemanding => Beat > 1;
+
     public Prohibition Prohibition => Special?.Prohibition ?? Goal switch
     {
         // Without it the time would simply pass.
