@@ -333,8 +333,11 @@ public sealed class StoredFiles : IPending
         EndLine(path, line);
     }
 
-    /// <summary>An empty one after it says that the file itself has counted since.</summary>
-    private void EndLine(string path, string line) => Draft.Write(disk, NextLine(path, [line]), []);
+    /// <summary>
+    /// An empty one after it says that the file itself has counted since. It is no draft: a program that cleans up might take that away, and
+    /// the line would pass for the latest progress while the file is held.
+    /// </summary>
+    private static void EndLine(string path, string line) => File.WriteAllBytes(NextLine(path, [line]), []);
 
     private byte[]? ReadCopy(string copy)
     {
