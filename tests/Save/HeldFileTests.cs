@@ -355,6 +355,9 @@ public sealed class HeldFileTests
         });
         game.WaitFor(Common.GameProgressReplaceDialog);
         Assert.Equal(($"{offered}", $"{played}"), (game.Text("ServerBg/DiamondTxt"), game.Text("DeviceBg/DiamondTxt")));
+
+        // Until he has chosen, nobody may take it for a left-over.
+        Assert.True(File.Exists($"{save}{SafeFile.MeanwhileSuffix}1"));
     }
 
     /// <summary>Meanwhile a program that cleans up has taken away all that looks like a left-over.</summary>
