@@ -335,8 +335,8 @@ public sealed class StoredFiles : IPending
     }
 
     /// <summary>
-    /// An empty one after it says that the file itself has counted since. It is no draft: a program that cleans up might take that away, and
-    /// the line would pass for the latest progress while the file is held.
+    /// An empty one after it says that the file itself has counted since. It is no draft: a program that cleans up might take that away,
+    /// and the line would pass for the latest progress while the file is held.
     /// </summary>
     private static void EndLine(string path, string line) => File.WriteAllBytes(NextLine(path, [line]), []);
 

@@ -114,8 +114,8 @@ public sealed class LifeTrial : IDisposable
         int played = PlayerRuntimeData.YachtGolds();
         bool isLatest = elsewhere.IsWithin(latest, played) || !saved.Contains(latest) || isWithoutSave;
 
-        // As long as his save is held, he goes on with what he has played without it, and is not told again. Nobody can know yet that another
-        // has come in its place: he is offered that once it can be read.
+        // As long as his save is held, he goes on with what he has played without it, and is not told again. Should another have come in
+        // its place, he is offered that as soon as it and all that lies beside it can be read.
         isLatest |= PlayerRuntimeData.IsPlayedMeanwhile && elsewhere.IsWithin(latestPlayed, played);
         story.Add($"deed {latest = played} played");
         if (HostDevice.IsKnown && (player ??= HostDevice.Id) != HostDevice.Id)
@@ -178,9 +178,8 @@ public sealed class LifeTrial : IDisposable
     }
 
     /// <summary>
-    /// Not in the very instant in which the game puts its own save there: no file system replaces a file only if it is still the one that
-    /// was looked at, and so the later of two programs never sees what the other has just brought. What the game leaves beside a held save
-    /// stays there meanwhile.
+    /// Never in the very instant in which the game puts its own save there: no file system replaces a file only if it is still the one that
+    /// was looked at, so nobody can keep what comes in between. A draft that waits beside a held save is there all the same.
     /// </summary>
     private void BringSaveInPlay()
     {
