@@ -24,6 +24,9 @@ public static partial class PropManager
     public static ref bool IsUseTip => ref IsOn(Flag.Tip);
     public static bool IsUseFreezeCombo => IsOn(Flag.FreezeCombo);
 
+    /// <summary>The player has paid with boosters for the level that runs. One for a single guest has had its effect at once.</summary>
+    public static bool HasSpentOnLevel => Effects.ArePaidFor;
+
     // Raised when the booster is used while a level is shown.
     public static Signal IsUsingProp_CookTime => Effects.CookTime;
     public static Signal IsUsingProp_NoBurn => Effects.NoBurn;
@@ -36,6 +39,7 @@ public static partial class PropManager
     public static void Init()
     {
         Array.Clear(Effects.Flags);
+        Effects.ArePaidFor = false;
         SetPropEffecReset();
     }
 
@@ -81,6 +85,7 @@ public static partial class PropManager
     private sealed class LevelEffects
     {
         public readonly bool[] Flags = new bool[Enum.GetValues<Flag>().Length];
+        public bool ArePaidFor;
         public readonly Signal CookTime = new();
         public readonly Signal NoBurn = new();
         public readonly Signal MoreCustomers = new();

@@ -58,6 +58,8 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     bool IStake.IsAtStake => CheckNeedOpenDiscontinueRemindPanel();
 
+    string IStake.LeavingWarning => GetGoldenHatFailLevelRemindTxt(GetPlayerRestaurantPlayedCount(RunningLevel.Info.id));
+
     protected override string Parameter => goldenHatEvent;
 
     protected override ContestCalls Calls { get; } = new(
@@ -86,8 +88,9 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     public void AddTo(DAEventData purchase) => purchase.Add("isGoldenHatOn", IsRunning);
 
-    /// <summary>The next try is always worse than this one, but for the last that counts.</summary>
-    public bool CheckNeedOpenDiscontinueRemindPanel() => IsRunning && GetPlayerRestaurantPlayedCount(RunningLevel.Info.id) < MostTries;
+    /// <summary>The next try is always worse than this one, but for the last that counts. Some levels count none.</summary>
+    public bool CheckNeedOpenDiscontinueRemindPanel() =>
+        IsRunning && Record.LevelPlayedCountDic.GetValueOrDefault(RunningLevel.Info.id) is > 0 and < MostTries;
 
     /// <summary>Which try at the level this is, since it was last won in this contest.</summary>
     public int GetPlayerRestaurantPlayedCount(int levelID) => Math.Max(1, Record.LevelPlayedCountDic.GetValueOrDefault(levelID));

@@ -14,14 +14,10 @@ public interface IStake
     /// <summary>False lets the player go without a word, from this feature or any other.</summary>
     bool IsWorthAReminder => true;
 
-    /// <summary>The text that tells what leaving the level costs besides a heart; null if that needs no word.</summary>
-    int? LeavingWarning => null;
+    /// <summary>What leaving the running level costs, in a sentence; null if that is nothing.</summary>
+    string? LeavingWarning { get; }
 
     void FillCard(Node card)
-    {
-    }
-
-    void CardShown()
     {
     }
 }

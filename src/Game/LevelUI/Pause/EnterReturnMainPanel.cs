@@ -1,6 +1,9 @@
 using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.LevelUI.Loss;
@@ -12,21 +15,23 @@ namespace Harborbite.LevelUI.Pause;
 /// <summary>Asks whether to leave the running level for the city, which counts as losing it.</summary>
 public sealed class EnterReturnMainPanel : StandardPanel
 {
+    [Child("BG/UpperImg")] private readonly Image heart = null!;
     [Child("BG/Text")] private readonly Label warning = null!;
 
     /// <summary>
-    /// False if the level is won by now, or if the hearts were endless at the start and no event has anything at stake; then there is
-    /// nothing to ask.
+    /// False if the level is won by now, or if the hearts were endless at the start and nothing else is at stake; then there is nothing
+    /// to ask.
     /// </summary>
     public static bool IsAnythingLost => !GameModeBase.IsWonEarly() && Warnings.Any();
 
     protected override float Dim => LightDim;
 
-    private static IEnumerable<int> Warnings =>
-    [
-        .. PlayerRuntimeData.IsHeartOnUse ? [TextIds.LeaveLevelWarning] : Array.Empty<int>(),
-        .. FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).Select(stake => stake.LeavingWarning).OfType<int>(),
-    ];
+    private static IEnumerable<string> Warnings => new[]
+    {
+        PlayerRuntimeData.IsHeartOnUse ? LanguageManager.Instance.GetText(TextIds.LeaveLevelWarning) : null,
+        PropManager.HasSpentOnLevel ? LanguageManager.Instance.GetText(TextIds.LeaveLevelLosesBoosters) : null,
+    }.Concat(FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).OrderBy(stake => stake.Rank).Select(stake => stake.LeavingWarning))
+        .OfType<string>();
 
     public void OnCloseBtnClick()
     {
@@ -43,6 +48,7 @@ public sealed class EnterReturnMainPanel : StandardPanel
     protected override void Fill()
     {
         RunningLevel.DressRibbon(mBaseBg!);
-        warning.Text = string.Join('\n', Warnings.Select(text => LanguageManager.Instance.GetText(text)));
+        heart.Sprite = Assets.Load<Sprite>(PlayerRuntimeData.IsHeartOnUse ? "ui/res-heart-broken" : "ui/res-heart-endless");
+        warning.Text = string.Join('\n', Warnings);
     }
 }

@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.Core.Language;
 using Harborbite.Engagement;
 using Harborbite.Engine.Controls;
 using Harborbite.Items;
@@ -57,6 +58,8 @@ public sealed class JackpotLuckyWheelManager
     int IStake.Rank => 20;
 
     bool IStake.IsAtStake => CheckNeedOpenDiscontinueRemindPanel();
+
+    string IStake.LeavingWarning => LanguageManager.Instance.GetText(TextIds.GiveUpLosesStreak);
 
     private static int StageOfRow => PlayerRuntimeData.GetJackpotLuckyWheelState() + 1;
 

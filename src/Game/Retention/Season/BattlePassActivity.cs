@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
 using Harborbite.Engagement;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Text;
@@ -81,15 +82,16 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     bool IStake.IsWorthAReminder => CheckIsFirstLevel() || !GetBattlePassDataTicksState();
 
+    string? IStake.LeavingWarning => CheckIsFirstLevel() ? LanguageManager.Instance.GetText(TextIds.GiveUpLosesPoints) : null;
+
     public override void LevelBegan(LevelInfo level)
     {
+        isFirstLevel = level.CountsForEvents && CheckIfActivityNotTimeOut() && PlayerRuntimeData.CheckBattlePassIsFirstWin(level.id);
         if (!level.CountsForEvents)
             return;
         battlePassScore = GetBattlePassWinScore(level.id);
-        if (!CheckIfActivityNotTimeOut())
-            return;
-        isFirstLevel |= PlayerRuntimeData.CheckBattlePassIsFirstWin(level.id);
-        PlayerRuntimeData.CheckUpdateBattlePassFirstWinList(level.id);
+        if (CheckIfActivityNotTimeOut())
+            PlayerRuntimeData.CheckUpdateBattlePassFirstWinList(level.id);
     }
 
     public override void LevelEnded(LevelOutcome outcome)
@@ -128,8 +130,6 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         ticketOffer.Node.Active = !GetBattlePassDataTicksState();
         ticketOffer.Clicked.Set(() => OnBuyTicketClick(ticketOffer));
     }
-
-    public void CardShown() => isFirstLevel = false;
 
     public bool Sells(string productId) => productId == GoldTicket;
 

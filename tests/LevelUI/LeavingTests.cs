@@ -1,0 +1,59 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Events.GoldenHat;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Jackpot;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.LevelUI;
+
+public sealed class LeavingTests : IDisposable
+{
+    private const string Question = "EnterReturnMainPanel/BG/Text";
+
+    private static readonly DateTime friday = new(2027, 3, 5, 9, 0, 0, DateTimeKind.Utc);
+
+    private readonly GameDriver game = new(new DriverOptions { StartUtc = friday });
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void With_endless_hearts_leaving_is_asked_about_as_long_as_it_costs_something_else()
+    {
+        game.EnterContest(GoldenHatActivity.Instance, keys: 44);
+        game.Join(GoldenHatActivity.Instance);
+        Announcing.Resume("season");
+        Announcing.Begin("jackpot");
+        JackpotLuckyWheelManager.Instance.RestaurantGameDoneProcess(isWin: true);
+
+        Assert.Equal(
+            [
+                "You will lose your boosters for this level.",
+                "You will miss the extra season point for winning on the first try.",
+                "Your winning streak for the jackpot wheel will start over.",
+                "The golden hat counts your tries. On your next one, a win brings 70 points instead of 100.",
+            ],
+            Leave(EProp.EP_PropSpeed));
+        Assert.Equal(["The golden hat counts your tries. On your next one, a win brings 50 points instead of 70."], Leave());
+        Leave();
+        Assert.Empty(Leave());
+    }
+
+    /// <summary>Begins the same level again and leaves it. Answers what the player was told of, if he was asked.</summary>
+    private string[] Leave(params EProp[] boosters)
+    {
+        game.EnterLevel(new LevelStart(12) { Boosters = boosters });
+        PlayerRuntimeData.IsHeartOnUse = false;
+        game.TapWhenReady("PauseBtn");
+        game.TapWhenReady("PauseReturnMainBtn");
+        game.Seconds(1);
+        string[] told = game.IsShown(Question) ? game.Text(Question).Split('\n') : [];
+        if (told is not [])
+        {
+            game.Tap("EnterReturnMainPanel/BG/EnterBtn");
+        }
+        Assert.Equal(EGameStatus.EGSFinish, GameInstance.GetGameStatus());
+        return told;
+    }
+}
