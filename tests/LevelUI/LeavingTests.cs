@@ -28,14 +28,9 @@ public sealed class LeavingTests : IDisposable
         JackpotLuckyWheelManager.Instance.RestaurantGameDoneProcess(isWin: true);
 
         Assert.Equal(
-            [
-                "You will lose your boosters for this level.",
-                "You will miss the extra season point for winning on the first try.",
-                "Your winning streak for the jackpot wheel will start over.",
-                "The golden hat counts your tries. On your next one, a win brings 70 points instead of 100.",
-            ],
+            ["Boosters −1", "Season points +2 → +1", "Jackpot wheel 1/3 → 0/3", "Golden hat +100 → +70"],
             Leave(EProp.EP_PropSpeed));
-        Assert.Equal(["The golden hat counts your tries. On your next one, a win brings 50 points instead of 70."], Leave());
+        Assert.Equal(["Golden hat +70 → +50"], Leave());
         Leave();
         Assert.Empty(Leave());
     }

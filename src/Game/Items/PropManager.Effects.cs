@@ -24,8 +24,8 @@ public static partial class PropManager
     public static ref bool IsUseTip => ref IsOn(Flag.Tip);
     public static bool IsUseFreezeCombo => IsOn(Flag.FreezeCombo);
 
-    /// <summary>The player has paid with boosters for the level that runs. One for a single guest has had its effect at once.</summary>
-    public static bool HasSpentOnLevel => Effects.ArePaidFor;
+    /// <summary>How many of his boosters the player has spent on the running level. Treats have had their effect at once.</summary>
+    public static int SpentOnLevel => Effects.Spent;
 
     // Raised when the booster is used while a level is shown.
     public static Signal IsUsingProp_CookTime => Effects.CookTime;
@@ -39,7 +39,7 @@ public static partial class PropManager
     public static void Init()
     {
         Array.Clear(Effects.Flags);
-        Effects.ArePaidFor = false;
+        Effects.Spent = 0;
         SetPropEffecReset();
     }
 
@@ -85,7 +85,7 @@ public static partial class PropManager
     private sealed class LevelEffects
     {
         public readonly bool[] Flags = new bool[Enum.GetValues<Flag>().Length];
-        public bool ArePaidFor;
+        public int Spent;
         public readonly Signal CookTime = new();
         public readonly Signal NoBurn = new();
         public readonly Signal MoreCustomers = new();

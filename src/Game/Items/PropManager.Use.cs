@@ -98,7 +98,7 @@ public static partial class PropManager
 
         if (location != BoostUsedLocation.None)
         {
-            Effects.ArePaidFor |= location != BoostUsedLocation.LEVEL_HUD;
+            Effects.Spent += location == BoostUsedLocation.LEVEL_HUD ? 0 : count;
             DataAnalysis.RecordBoostUsed(propId, location);
             Deeds.Report(EDTT_UseProp);
             if (LevelInfo is { } level)

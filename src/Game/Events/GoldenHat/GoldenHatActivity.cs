@@ -58,9 +58,11 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     bool IStake.IsAtStake => CheckNeedOpenDiscontinueRemindPanel();
 
-    string IStake.LeavingWarning => GetGoldenHatFailLevelRemindTxt(GetPlayerRestaurantPlayedCount(RunningLevel.Info.id));
+    string IStake.LeavingWarning => IStake.Change(TextIds.GoldenHat, $"+{GetScoreNum(RunningTry)}", $"+{GetScoreNum(RunningTry + 1)}");
 
     protected override string Parameter => goldenHatEvent;
+
+    private int RunningTry => GetPlayerRestaurantPlayedCount(RunningLevel.Info.id);
 
     protected override ContestCalls Calls { get; } = new(
         ServerApi.GetGoldenHatData, ServerApi.GetGoldenHatUserData, ServerApi.UpdateGoldenHatUserScore,
@@ -80,7 +82,7 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     public void FillCard(Node card)
     {
-        int played = GetPlayerRestaurantPlayedCount(RunningLevel.Info.id);
+        int played = RunningTry;
         card.Child<Label>("RemindTxt").Text = GetGoldenHatFailLevelRemindTxt(played);
         ResetReminder.FillStake(card.Child("Remind/Now"), $"{TryPicture}{played}", GetPlayerCountTxt(played));
         ResetReminder.FillStake(card.Child("Remind/Reset"), $"{TryPicture}{played + 1}", GetPlayerCountTxt(played + 1));

@@ -29,7 +29,7 @@ public sealed class EnterReturnMainPanel : StandardPanel
     private static IEnumerable<string> Warnings => new[]
     {
         PlayerRuntimeData.IsHeartOnUse ? LanguageManager.Instance.GetText(TextIds.LeaveLevelWarning) : null,
-        PropManager.HasSpentOnLevel ? LanguageManager.Instance.GetText(TextIds.LeaveLevelLosesBoosters) : null,
+        PropManager.SpentOnLevel is > 0 and var spent ? $"{LanguageManager.Instance.GetText(TextIds.Boosters)} −{spent}" : null,
     }.Concat(FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).OrderBy(stake => stake.Rank).Select(stake => stake.LeavingWarning))
         .OfType<string>();
 

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.Core.Language;
 using Harborbite.Engagement;
 using Harborbite.Engine.Controls;
 using Harborbite.Items;
@@ -59,7 +58,8 @@ public sealed class JackpotLuckyWheelManager
 
     bool IStake.IsAtStake => CheckNeedOpenDiscontinueRemindPanel();
 
-    string IStake.LeavingWarning => LanguageManager.Instance.GetText(TextIds.GiveUpLosesStreak);
+    string IStake.LeavingWarning =>
+        IStake.Change(TextIds.JackpotWheel, $"{GetVezevSequenWinTimes()}/{GetNeedWinTotalCount()}", $"0/{GetNeedWinTotalCount()}");
 
     private static int StageOfRow => PlayerRuntimeData.GetJackpotLuckyWheelState() + 1;
 

@@ -1,7 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Language;
 using Harborbite.Engagement;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Text;
@@ -82,7 +81,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     bool IStake.IsWorthAReminder => CheckIsFirstLevel() || !GetBattlePassDataTicksState();
 
-    string? IStake.LeavingWarning => CheckIsFirstLevel() ? LanguageManager.Instance.GetText(TextIds.GiveUpLosesPoints) : null;
+    string? IStake.LeavingWarning =>
+        CheckIsFirstLevel() ? IStake.Change(TextIds.SeasonPoints, $"+{battlePassScore}", $"+{battlePassScore - 1}") : null;
 
     public override void LevelBegan(LevelInfo level)
     {
