@@ -35,7 +35,7 @@ public sealed class LeavingTests : IDisposable
         Assert.Empty(Leave());
     }
 
-    /// <summary>Begins the same level again and leaves it. Answers what the player was told of, if he was asked.</summary>
+    /// <summary>Begins the same level again and leaves it. Answers what was said to be lost besides his earnings.</summary>
     private string[] Leave(params EProp[] boosters)
     {
         game.EnterLevel(new LevelStart(12) { Boosters = boosters });
@@ -43,7 +43,7 @@ public sealed class LeavingTests : IDisposable
         game.TapWhenReady("PauseBtn");
         game.TapWhenReady("PauseReturnMainBtn");
         game.Seconds(1);
-        string[] told = game.IsShown(Question) ? game.Text(Question).Split('\n') : [];
+        string[] told = game.IsShown(Question) ? game.Text(Question).Split('\n')[1..] : [];
         if (told is not [])
         {
             game.Tap("EnterReturnMainPanel/BG/EnterBtn");

@@ -19,19 +19,22 @@ public sealed class EnterReturnMainPanel : StandardPanel
     [Child("BG/Text")] private readonly Label warning = null!;
 
     /// <summary>
-    /// False if the level is won by now, or if the hearts were endless at the start and nothing else is at stake; then there is nothing
-    /// to ask.
+    /// False if the level is won by now, or if the hearts were endless at the start and only the level's own gold is at stake; then there
+    /// is nothing to ask.
     /// </summary>
-    public static bool IsAnythingLost => !GameModeBase.IsWonEarly() && Warnings.Any();
+    public static bool IsAnythingLost => !GameModeBase.IsWonEarly() && (PlayerRuntimeData.IsHeartOnUse || OtherLosses.Any());
 
     protected override float Dim => LightDim;
 
-    private static IEnumerable<string> Warnings => new[]
-    {
-        PlayerRuntimeData.IsHeartOnUse ? LanguageManager.Instance.GetText(TextIds.LeaveLevelWarning) : null,
-        PropManager.SpentOnLevel is > 0 and var spent ? $"{LanguageManager.Instance.GetText(TextIds.Boosters)} −{spent}" : null,
-    }.Concat(FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).OrderBy(stake => stake.Rank).Select(stake => stake.LeavingWarning))
-        .OfType<string>();
+    /// <summary>What the player loses besides the heart and the level's own gold.</summary>
+    private static IEnumerable<string> OtherLosses =>
+    [
+        .. PropManager.SpentOnLevel is > 0 and var spent ? [$"{Texts.GetText(TextIds.Boosters)} −{spent}"] : Array.Empty<string>(),
+        .. FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).OrderBy(stake => stake.Rank)
+            .Select(stake => stake.LeavingWarning).OfType<string>(),
+    ];
+
+    private static LanguageManager Texts => LanguageManager.Instance;
 
     public void OnCloseBtnClick()
     {
@@ -48,7 +51,10 @@ public sealed class EnterReturnMainPanel : StandardPanel
     protected override void Fill()
     {
         RunningLevel.DressRibbon(mBaseBg!);
-        heart.Sprite = Assets.Load<Sprite>(PlayerRuntimeData.IsHeartOnUse ? "ui/res-heart-broken" : "ui/res-heart-endless");
-        warning.Text = string.Join('\n', Warnings);
+        (string picture, int text) = PlayerRuntimeData.IsHeartOnUse
+            ? ("ui/res-heart-broken", TextIds.LeaveLevelWarning)
+            : ("ui/res-heart-endless", TextIds.LeaveLevelLosesEarnings);
+        heart.Sprite = Assets.Load<Sprite>(picture);
+        warning.Text = string.Join('\n', OtherLosses.Prepend(Texts.GetText(text)));
     }
 }
