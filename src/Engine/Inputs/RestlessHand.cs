@@ -63,7 +63,7 @@ internal sealed class RestlessHand
     private static bool CanAnswer(Node met) => HitTest.PressHandler(met)?.Interactable != false;
 
     private static bool IsSeen(Node met) =>
-        HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Unscaled;
+        HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Shown;
 
     /// <summary>What fills the screen is clicked anywhere, to go on. The dim layer beside a panel closes that instead.</summary>
     private static bool IsAnywhere(Node met)

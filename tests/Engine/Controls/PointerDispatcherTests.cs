@@ -164,7 +164,7 @@ public sealed class PointerDispatcherTests : PointerTest
     public void Who_clicks_too_soon_on_what_has_come_up_need_not_stop_to_be_heard()
     {
         Node panel = OnCanvas("""<Surface name="Panel"><Button name="A" size="200"/></Surface>""").Child("Panel");
-        panel.Require<Surface>().HearsFrom = Time.Unscaled + 0.5;
+        panel.Require<Surface>().HearsFrom = Time.Shown + 0.5;
         panel.Child<Button>("A").Clicked.Add(() => heard.Add($"click {heard.Count}"));
         for (int click = 0; click < 4; click++)
         {
