@@ -17,6 +17,12 @@ public static class Time
     /// <summary>Real seconds since the start.</summary>
     public static double Unscaled => State.Unscaled;
 
+    /// <summary>
+    /// Real seconds in which the player could see something: none while the window is minimised, and no more of a hitch than of
+    /// <see cref="Now"/>.
+    /// </summary>
+    public static double Shown => State.Shown;
+
     /// <summary>Real seconds since the start, as of the latest fixed step.</summary>
     public static double FixedUnscaled => State.FixedUnscaled;
 
@@ -60,9 +66,11 @@ public static class Time
     internal static void Advance(double seconds)
     {
         Clocks clocks = State;
-        double scaled = Math.Min(seconds, LongestFrame) * clocks.Scale;
+        double shown = Math.Min(seconds, LongestFrame);
+        double scaled = shown * clocks.Scale;
         clocks.Frame++;
         clocks.Unscaled += seconds;
+        clocks.Shown += shown;
         clocks.Scaled += scaled;
         clocks.UnscaledDelta = (float)seconds;
         clocks.Delta = (float)scaled;
@@ -89,6 +97,7 @@ public static class Time
     {
         public double Scaled = App.Current.Options.SecondsOn;
         public double Unscaled = App.Current.Options.SecondsOn;
+        public double Shown = App.Current.Options.SecondsOn;
         public double FixedUnscaled = App.Current.Options.SecondsOn;
         public float Delta;
         public float UnscaledDelta;

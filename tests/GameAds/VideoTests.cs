@@ -36,7 +36,8 @@ public sealed class VideoTests : CityPanelTest
 
         Game.Tap(WatchForDiamonds);
         Game.WatchVideo();
-        Assert.Equal(5, Purse.Diamonds);
+        Game.Seconds(0.1);
+        Assert.Equal((5, false), (Purse.Diamonds, Game.CanTap(WatchForDiamonds)));
         for (int more = 0; more < 5; more++)
         {
             Game.TapWhenReady("WatchMore");

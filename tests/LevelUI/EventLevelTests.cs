@@ -59,6 +59,6 @@ public sealed class EventLevelTests : IDisposable
         game.TapWhenReady("PauseBtn");
         game.TapWhenReady("PauseReturnMainBtn");
         game.WaitFor("EnterReturnMainPanel");
-        Assert.Equal("You will go back to the last checkpoint on the festival map.", game.Text("EnterReturnMainPanel/BG/Text"));
+        Assert.EndsWith("\nYou will go back to the last checkpoint on the festival map.", game.Text("EnterReturnMainPanel/BG/Text"));
     }
 }

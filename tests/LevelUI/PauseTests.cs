@@ -68,6 +68,20 @@ public class PauseTests : LevelScreensTest
     }
 
     [Fact]
+    public void Whoever_comes_back_to_a_minimised_level_first_has_to_see_that_it_is_paused()
+    {
+        Play();
+        Game.Minimise(TimeSpan.FromMinutes(31));
+        foreach (EGameStatus status in new[] { EGameStatus.EGSPaused, EGameStatus.EGSRunning })
+        {
+            Game.Seconds(0.4);
+            Game.Tap("PauseReturnGameBtn");
+            Game.Seconds(0.6);
+            Assert.Equal(status, Status);
+        }
+    }
+
+    [Fact]
     public void The_level_goes_on_when_nobody_holds_it_any_more()
     {
         Play();

@@ -41,6 +41,16 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void Who_begins_in_a_later_city_knows_the_lessons_before_it_and_no_others()
+    {
+        const int Steaks = 2171, WelcomeToLondon = 3032, FriedFish = 2450, Satay = 2394;
+        game.FinishCities(1);
+        Assert.Equal([1, 0, 0, 0], new[] { Steaks, WelcomeToLondon, FriedFish, Satay }.Select(PlayerRuntimeData.GetTutorialStatusByID));
+        game.FinishCities(2);
+        Assert.Equal([1, 1, 1, 0], new[] { Steaks, WelcomeToLondon, FriedFish, Satay }.Select(PlayerRuntimeData.GetTutorialStatusByID));
+    }
+
+    [Fact]
     public void Tickets_are_spent_on_the_yacht_on_the_way()
     {
         game.SkipForcedTutorial();

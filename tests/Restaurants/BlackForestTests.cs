@@ -27,10 +27,14 @@ public sealed class BlackForestTests : KitchenPlay
     {
         Game = GameDriver.InLevel(new LevelStart(level) { Restaurant = Lodge, Upgrades = Upgrades.Recommended, Change = Quieten });
         Play("1");
-        int struck = 0;
-        for (; Filled("Basins") == 0 && struck < 5; struck++)
-            Play("MeatTable1 MeatTable1 0.4");
-        Assert.Equal(blows, struck);
+        Strike(blows);
+        Assert.Equal(1, Filled("Basins"));
+
+        Play("Basins1");
+        Strike(blows - 1);
+        Assert.Equal(0, Filled("Basins"));
+
+        void Strike(int times) => Play($"{string.Concat(Enumerable.Repeat("MeatTable1 ", times))}2");
     }
 
     [Fact]

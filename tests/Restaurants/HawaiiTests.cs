@@ -27,10 +27,10 @@ public sealed class HawaiiTests : KitchenPlay
     {
         Visit(GardenHut);
         Assert.Equal(3, Filled("Portions"));
-        for (int hastyTap = 0; hastyTap < 3; hastyTap++)
-            Game.Tap("Parcel");
-        Play($"{Unwrap}");
-        Assert.Equal((3, ""), (Filled("Portions"), Contents("Press")));
+        Play("Parcel Parcel 1.1");
+        Assert.True(Shop.Row("Portions").IsShut);
+        Play("Parcel 0.5");
+        Assert.Equal((3, "", false), (Filled("Portions"), Contents("Press"), Shop.Row("Portions").IsShut));
 
         Play("Parcel 2.2 Press Parcel 2.2 Press Parcel");
         Assert.Equal(("1|1|", "1", 0), (Contents("HaupiaPlates"), Contents("Press"), Filled("Portions")));

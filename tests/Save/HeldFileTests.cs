@@ -338,10 +338,11 @@ public sealed class HeldFileTests
         string save = Path.Combine(game.DataFolder, Common.PlayerSaveFileName);
         PlayerRuntimeData.PlayerDiamons(10);
         PlayerRuntimeData.SaveNow();
-        Session.Get<DiskQueue>().Wait();
+        Session.Get<DiskQueue>().WaitForRest();
         byte[] brought = File.ReadAllBytes(save);
         PlayerRuntimeData.PlayerDiamons(20);
         PlayerRuntimeData.SaveNow();
+        Session.Get<DiskQueue>().WaitForRest();
         if (comesInPlay)
             File.WriteAllBytes(save, brought);
         else
@@ -354,6 +355,30 @@ public sealed class HeldFileTests
         });
         game.WaitFor(Common.GameProgressReplaceDialog);
         Assert.Equal(($"{offered}", $"{played}"), (game.Text("ServerBg/DiamondTxt"), game.Text("DeviceBg/DiamondTxt")));
+
+        // Until he has chosen, nobody may take it for a left-over.
+        Assert.True(File.Exists($"{save}{SafeFile.MeanwhileSuffix}1"));
+    }
+
+    /// <summary>Meanwhile a program that cleans up has taken away all that looks like a left-over.</summary>
+    [Fact]
+    public void A_save_that_was_brought_never_passes_for_the_latest_progress_while_that_is_held()
+    {
+        using GameDriver game = RestartWithout("*(conflicted copy).save", out Dictionary<string, byte[]> refused);
+        game.WaitForTitle();
+        string save = Path.Combine(game.DataFolder, Common.PlayerSaveFileName);
+        PlayerRuntimeData.SaveNow();
+        Session.Get<DiskQueue>().WaitForRest();
+        File.Copy(save + SafeFile.BackupSuffix, save, overwrite: true);
+        PlayerRuntimeData.PlayerDiamons(5);
+        game.Restart(whileClosed: () =>
+        {
+            Assert.True(File.Exists($"{save}{SafeFile.MeanwhileSuffix}1"));
+            Array.ForEach(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DraftSuffix}*"), File.Delete);
+            refused[save] = File.ReadAllBytes(save);
+        });
+        game.WaitUntil(() => game.IsShown(Notice) || PlayerRuntimeData.SaveDataRef is not null);
+        Assert.True(game.IsShown(Notice));
     }
 
     [Fact]

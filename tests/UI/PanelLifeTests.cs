@@ -94,13 +94,14 @@ public sealed class PanelLifeTests : PanelTest
     [InlineData(0, -30, -50)]
     [InlineData(2, 30, 0)]
     [InlineData(0, 80, 0)]
-    [InlineData(0, 30, -110, -100)]
+    [InlineData(0, 30, -110, -350)]
+    [InlineData(0, -30, 110, 230)]
     public void What_spends_opens_beside_the_place_of_a_recent_click_and_only_its_panel_moves(
         double secondsSince, float click, float shift, float height = 0)
     {
         Assets.Put(Template.FullPath("Main/Spending"), Template.Parse($"""
             <PlainPanel like="Parts/Panel">
-              <Node name="BG" at="0 {height}">
+              <Node name="BG" at="0 {height}" size="600 300">
                 <Button name="Buy" size="400 112"><KeepsFromPointer/></Button>
                 <Node name="Cook" at="-700 0"><StandsOnFloor/></Node>
               </Node>
@@ -113,7 +114,7 @@ public sealed class PanelLifeTests : PanelTest
             WinBase panel = UIManager.OpenPanel("Spending")!;
             Seconds(1);
 
-            // Out of the way by a margin of 24, but not off the screen.
+            // Out of the way by a margin of 24, but neither off the screen nor behind the counters.
             Assert.Equal(540 + height - shift, panel.Node.Child("BG/Buy").ScreenPosition.Y, 0.01f);
             Assert.Equal(540 + height, panel.Node.Child("BG/Cook").ScreenPosition.Y, 0.01f);
             Close("Spending");

@@ -79,11 +79,15 @@ public static class HitTest
     {
         for (Node? node = hit; node is not null; node = node.Parent)
         {
-            if ((Running<IClickHandler>(node) as IPointerHandler ?? Running<IPressHandler>(node)) is { } handler)
+            if (PressHandler(node) is { } handler)
                 return node == hit || handler.IncludesChildren ? node : null;
         }
         return null;
     }
+
+    /// <summary>What answers a press or a click on the object.</summary>
+    internal static IPointerHandler? PressHandler(Node node) =>
+        Running<IClickHandler>(node) as IPointerHandler ?? Running<IPressHandler>(node);
 
     internal static Node? Nearest<T>(Node? from) where T : class
     {

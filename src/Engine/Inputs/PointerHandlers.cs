@@ -28,7 +28,9 @@ public interface IPointerHandler
 /// <summary>A component whose object comes up over others, with all that is below it.</summary>
 public interface IComesUp
 {
-    /// <summary>The unscaled time at which the player can have seen it. Earlier clicks on it were meant for something else.</summary>
+    /// <summary>
+    /// When the player can have seen it, as <see cref="Time.Shown"/> tells the time. Earlier clicks on it were meant for something else.
+    /// </summary>
     double HearsFrom { get; }
 }
 

@@ -59,11 +59,11 @@ internal sealed class RestlessHand
 
     private static bool TakesClicks([NotNullWhen(true)] Node? met) => met is not null && HitTest.Running<IClickHandler>(met) is not null;
 
-    /// <summary>The dim layer of a panel that cannot be closed yet, or is closing, takes clicks and does nothing.</summary>
-    private static bool CanAnswer(Node met) => HitTest.Running<IClickHandler>(met)?.Interactable != false;
+    /// <summary>The dim layer of a panel that comes or goes takes clicks and does nothing, as does the kitchen of a lost level.</summary>
+    private static bool CanAnswer(Node met) => HitTest.PressHandler(met)?.Interactable != false;
 
     private static bool IsSeen(Node met) =>
-        HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Unscaled;
+        HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Shown;
 
     /// <summary>What fills the screen is clicked anywhere, to go on. The dim layer beside a panel closes that instead.</summary>
     private static bool IsAnywhere(Node met)

@@ -45,6 +45,9 @@ public sealed class DiskQueue : IDisposable
         }
     }
 
+    /// <summary>Waits until nothing is done to any file, though what is safe may still be kept from its place.</summary>
+    public void WaitForRest() => worker.Wait();
+
     /// <summary>Makes what is left safe, and tries once more what the disk has refused. One that hangs is left alone in the end.</summary>
     public void Dispose()
     {

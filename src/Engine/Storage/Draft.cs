@@ -75,9 +75,6 @@ internal static class Draft
     public static bool IsStranger(ReadOnlySpan<byte> content, string draft) =>
         PrintFollowedBy(draft) is { } followed && PrintOf(content) is var print && print != followed && print != PrintIn(draft);
 
-    /// <summary>Makes it a draft of another file.</summary>
-    public static void Hand(Disk disk, string draft, string path) => disk.Move(draft, NextName(path, PrintIn(draft)));
-
     public static void Discard(Disk disk, string draft)
     {
         try

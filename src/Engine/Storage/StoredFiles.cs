@@ -321,20 +321,24 @@ public sealed class StoredFiles : IPending
 
     /// <summary>
     /// Somebody has put another file in the place of the one that its drafts follow: the player has brought it from elsewhere, or a program
-    /// has that synchronises folders. So the drafts count as written beside it, and he chooses.
+    /// has that synchronises folders. So the newest counts as written beside it, and he chooses.
     /// </summary>
     private void MakeWayForStranger(string path)
     {
         if (!IsChosen(path) || Draft.NewestOf(disk, path) is not { } newest || !IsStranger(path, newest))
             return;
+        foreach (string other in Draft.AllOf(path).Where(draft => draft != newest))
+            disk.Delete(other);
         string line = NextLine(path, LinesOf(path));
-        foreach (string draft in Draft.AllOf(path).Reverse())
-            Draft.Hand(disk, draft, line);
+        disk.Move(newest, line);
         EndLine(path, line);
     }
 
-    /// <summary>An empty one after it says that the file itself has counted since.</summary>
-    private void EndLine(string path, string line) => Draft.Write(disk, NextLine(path, [line]), []);
+    /// <summary>
+    /// An empty one after it says that the file itself has counted since. It is no draft: a program that cleans up might take that away,
+    /// and the line would pass for the latest progress while the file is held.
+    /// </summary>
+    private static void EndLine(string path, string line) => File.WriteAllBytes(NextLine(path, [line]), []);
 
     private byte[]? ReadCopy(string copy)
     {

@@ -12,6 +12,8 @@ public sealed record AfterVideo(IRewardShow Show, WinBase? Offer = null) : IRewa
 
     public void Begin(Payment paid)
     {
+        // One more click would show another video before this one has paid.
+        Offer.Alive()?.AnswerClicks(false);
         Routine breath = Global.Instance.After(BreathSeconds, () =>
         {
             if (Global.IsJumpingScene)

@@ -24,6 +24,9 @@ public static partial class PropManager
     public static ref bool IsUseTip => ref IsOn(Flag.Tip);
     public static bool IsUseFreezeCombo => IsOn(Flag.FreezeCombo);
 
+    /// <summary>How many of his boosters the player has spent on the running level. Treats have had their effect at once.</summary>
+    public static int SpentOnLevel => Effects.Spent;
+
     // Raised when the booster is used while a level is shown.
     public static Signal IsUsingProp_CookTime => Effects.CookTime;
     public static Signal IsUsingProp_NoBurn => Effects.NoBurn;
@@ -36,6 +39,7 @@ public static partial class PropManager
     public static void Init()
     {
         Array.Clear(Effects.Flags);
+        Effects.Spent = 0;
         SetPropEffecReset();
     }
 
@@ -81,6 +85,7 @@ public static partial class PropManager
     private sealed class LevelEffects
     {
         public readonly bool[] Flags = new bool[Enum.GetValues<Flag>().Length];
+        public int Spent;
         public readonly Signal CookTime = new();
         public readonly Signal NoBurn = new();
         public readonly Signal MoreCustomers = new();

@@ -98,6 +98,7 @@ public static partial class PropManager
 
         if (location != BoostUsedLocation.None)
         {
+            Effects.Spent += location == BoostUsedLocation.LEVEL_HUD ? 0 : count;
             DataAnalysis.RecordBoostUsed(propId, location);
             Deeds.Report(EDTT_UseProp);
             if (LevelInfo is { } level)

@@ -134,7 +134,8 @@ public sealed class FoodLayer : Image
     private bool IsSeenIn(IngredientGroup dish) =>
         (dish.IsNeedPlate || !Spec.IsPlate) && !(dish.IsInAir && Spec.StaysPut)
             && (Spec.In is [] ? dish.SeenPlace != FoodPlace.Folding : Spec.In.Contains(dish.SeenPlace))
-            && !Spec.Unless.Exists(dish.IsHaveIngredient) && (Spec.With is [] || Spec.With.Exists(dish.IsHaveIngredient));
+            && !Spec.Unless.Exists(dish.IsHaveIngredient) && (Spec.With is [] || Spec.With.Exists(dish.IsHaveIngredient))
+            && (Spec.ComesWith == 0 || KitchenState.HasIngredient(Spec.ComesWith));
 
     private int SecondIngredientIn(IngredientGroup dish) => Spec switch
     {

@@ -3,6 +3,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Loss;
 using Harborbite.Save;
@@ -34,6 +35,10 @@ public static class KitchenState
     public static int DeviceLevel(int number) => PlayerRuntimeData.PlayerDeviceLevel(PlayerRuntimeData.LevelRegion, number);
 
     public static int IngredientLevel(int number) => PlayerRuntimeData.PlayerIngredientLevel(PlayerRuntimeData.LevelRegion, number);
+
+    /// <summary>Whether the player has come so far that an ingredient is there.</summary>
+    public static bool HasIngredient(int number) =>
+        GameLogicManager.Current?.CheckDeviceIngredientItemCanUse(isDevice: false, number) ?? true;
 
     /// <summary>Whether a tutorial wants the next drink at once. It gets one.</summary>
     public static bool TakeTutorialHaste()

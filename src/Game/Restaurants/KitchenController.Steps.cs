@@ -44,6 +44,7 @@ public abstract partial class KitchenController
             if (step.ByItself)
                 CarryByItself(step);
         }
+        Taps.TakeEarly();
     }
 
     /// <summary>Carries a step out if it can be. A restaurant that overrides this sees all that happens in its kitchen.</summary>

@@ -14,6 +14,9 @@ internal sealed class KitchenTaps(KitchenController shop)
     private readonly Dictionary<TmTouchData, Tappable> tappables = [];
     private readonly TapLessons lessons = new(shop);
 
+    /// <summary>What was tapped while a step of its chore still ran.</summary>
+    private Tappable? early;
+
     /// <summary>Only a tap that could do nothing else, on something that can be thrown away, begins a double tap.</summary>
     public void Take(TmTouchData touch)
     {
@@ -21,7 +24,12 @@ internal sealed class KitchenTaps(KitchenController shop)
             return;
         TouchResponser responser = tapped.Touch;
         responser.SetIsCanDoubleClick(false);
-        if (tapped.Node.Get<Chore>()?.Tap() == true || tapped.Tap())
+        if (IsAtWork(tapped))
+        {
+            early = tapped;
+            return;
+        }
+        if (Answer(tapped))
             return;
 
         // If there is a way on for the food by now, the first tap of the two only came a little early.
@@ -34,6 +42,16 @@ internal sealed class KitchenTaps(KitchenController shop)
         tapped.Refuse();
         responser.SetIsCanDoubleClick(waste != Waste.None);
         responser.IsCostly = waste == Waste.Good;
+    }
+
+    /// <summary>Gives the last tap that came too soon for a chore its answer, once the step is done that it met.</summary>
+    public void TakeEarly()
+    {
+        if (early is not { } tapped || IsAtWork(tapped))
+            return;
+        early = null;
+        if (shop.CanTouch())
+            Answer(tapped);
     }
 
     public void Await(SlotRow row, TmProductContainer slot) => Await(new Tappable(slot.Node)
@@ -90,6 +108,11 @@ internal sealed class KitchenTaps(KitchenController shop)
         WasteNow = () => tower.TowerCount > 0 ? Waste.Good : Waste.None,
         Throw = () => tower.Clear(isThrown: true),
     });
+
+    private static bool IsAtWork(Tappable tapped) => tapped.Node.Get<Chore>() is { IsAtWork: true };
+
+    /// <summary>Whether the tap was meant for its chore, or did something.</summary>
+    private static bool Answer(Tappable tapped) => tapped.Node.Get<Chore>()?.Tap() == true || tapped.Tap();
 
     private static Waste WasteOf(TmProductContainer? thrown) =>
         thrown is null ? Waste.None : thrown.ProductIsBurned() ? Waste.Spoilt : Waste.Good;

@@ -133,7 +133,7 @@ public abstract partial class WinBase
     /// What is decided is decided: from the moment a panel is told to close, nothing on it answers any more, however long it takes to
     /// go. Its dim layer still keeps clicks from what lies behind.
     /// </summary>
-    private void AnswerClicks(bool answers)
+    internal void AnswerClicks(bool answers)
     {
         if (answers)
         {

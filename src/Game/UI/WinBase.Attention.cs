@@ -16,13 +16,13 @@ public abstract partial class WinBase : IComesUp
     public double HearsFrom { get; private set; }
 
     /// <summary>Whether it has opened, and the player cannot know yet.</summary>
-    internal bool IsUnseen => IsOpened && HearsFrom > Time.Unscaled;
+    internal bool IsUnseen => IsOpened && HearsFrom > Time.Shown;
 
     /// <summary>It opens because something else has ended, even if a click has ended that.</summary>
-    internal void ComeUnasked() => HearsFrom = Time.Unscaled + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
+    internal void ComeUnasked() => HearsFrom = Time.Shown + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
 
     /// <summary>It takes the place of a panel that the player has closed, so he looks there and cooks no more.</summary>
-    internal void ComeNext() => HearsFrom = Math.Min(HearsFrom, Time.Unscaled + SeenAfter);
+    internal void ComeNext() => HearsFrom = Math.Min(HearsFrom, Time.Shown + SeenAfter);
 
     private void AwaitAttention()
     {

@@ -34,7 +34,10 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         List<Upgrade> all = [.. Upgrade.DevicesOf(restaurant), .. Upgrade.IngredientsOf(restaurant)];
 
         Dictionary<Upgrade, Found> before = TryOut(level, all);
-        while (all.FindAll(upgrade => !upgrade.IsAtMax) is [_, ..] onSale)
+        // The devices are ahead by a step, so that none changes its looks only because of its food, and no food because of its device.
+        for (bool onlyDevices = true;
+            all.FindAll(upgrade => !upgrade.IsAtMax && (upgrade.IsDevice || !onlyDevices)) is [_, ..] onSale;
+            onlyDevices = false)
         {
             Game.EnterBareCity(level);
             Purse = (100000, 0);
@@ -59,8 +62,9 @@ public sealed class UpgradeBenefitTests : CityPanelTest
     private static string Describe(params IEnumerable<(string Name, string Value)> numbers) =>
         string.Join(", ", numbers.Where(number => number.Value is not ("0" or "0s")).Select(number => $"{number.Name} {number.Value}"));
 
+    /// <summary>The pictures that are there. A further slot that looks like the others is no new look.</summary>
     private static string LookOf(IEnumerable<Node> nodes) =>
-        string.Join(' ', nodes.SelectMany(node => node.AllBelow<Graphic>()).Select(PictureOf));
+        string.Join(' ', nodes.SelectMany(node => node.AllBelow<Graphic>()).Select(PictureOf).Distinct());
 
     private static string? PictureOf(Graphic graphic) => (graphic as Image)?.Sprite?.Name ?? (graphic as Puppet)?.Rig?.Name;
 
@@ -91,8 +95,10 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         List<TmProductContainer> slots = [.. Shop.Rows.Where(row => row.Spec.Device == device).SelectMany(row => row.Slots)];
         List<MachineSpec> machines =
             Shop.Kitchen.Machines.FindAll(machine => machine.Device == device || machine.Gauge?.StockedBy == device);
-        string look = LookOf([.. slots.Select(slot => slot.Node), .. machines.Select(machine => Shop.NodeOf(machine)!)]);
-        int portions = Shop.Rows.Max(row => row.Spec.Device == device ? row.Slots.Count : 0);
+        var parts = Shop.Kitchen.Parts.Where(part => part.Device == device)
+            .Select(part => $"{KitchenDescription.SceneObject}/{part.Name}").Where(Game.IsShown).Select(Game.Find);
+        string look = LookOf([.. slots.Select(slot => slot.Node), .. machines.Select(machine => Shop.NodeOf(machine)!), .. parts]);
+        int portions = Shop.Rows.Max(row => row.Spec.Device == device && Shop.Kitchen.SlotsOf(row.Spec).Max() > 1 ? row.Slots.Count : 0);
         double seconds;
         if (machines.Find(machine => machine.Gauge is not null) is { } fire)
         {

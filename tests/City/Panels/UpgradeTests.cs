@@ -304,8 +304,8 @@ public sealed class UpgradeTests : CityPanelTest
         Purse = (gold, 0);
         Upgrade.DevicesOf(1).ForEach(upgrade => upgrade.Row.upgradeGold[0] = 30);
         Upgrade.IngredientsOf(1).ForEach(upgrade => upgrade.Row.upgradeGold[0] = 40);
-        CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 9, 1)!.goals = isForGold ? new() { gold = 100 } : new() { dishes = 10 };
-        OpenLevel(9);
+        CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 10, 1)!.goals = isForGold ? new() { gold = 100 } : new() { dishes = 10 };
+        OpenLevel(10);
         Assert.Equal(kind is not null, Game.IsShown("RuzAndTip/Normal"));
         if (kind is null)
             return;

@@ -164,7 +164,7 @@ public sealed class PointerDispatcherTests : PointerTest
     public void Who_clicks_too_soon_on_what_has_come_up_need_not_stop_to_be_heard()
     {
         Node panel = OnCanvas("""<Surface name="Panel"><Button name="A" size="200"/></Surface>""").Child("Panel");
-        panel.Require<Surface>().HearsFrom = Time.Unscaled + 0.5;
+        panel.Require<Surface>().HearsFrom = Time.Shown + 0.5;
         panel.Child<Button>("A").Clicked.Add(() => heard.Add($"click {heard.Count}"));
         for (int click = 0; click < 4; click++)
         {
@@ -179,6 +179,7 @@ public sealed class PointerDispatcherTests : PointerTest
     [Theory]
     [InlineData("")]
     [InlineData("""<Button name="Layer" size="1920 1080" IncludesChildren="false" Interactable="false"/>""")]
+    [InlineData("""<PressListener name="PanOfLostLevel" size="200" Interactable="false"/>""")]
     public void Who_clicks_where_a_button_is_still_to_come_is_heard_once_it_is_there(string before)
     {
         Node canvas = OnCanvas($"""<Button name="A" size="200" active="false"/><Node name="Before">{before}</Node>""");
@@ -306,6 +307,8 @@ public sealed class PointerDispatcherTests : PointerTest
     private sealed class PressListener : Component, IPressHandler
     {
         public Action? Pressed { get; set; }
+
+        public bool Interactable { get; set; } = true;
 
         void IPressHandler.PointerDown(PointerEvent pointer) => Pressed?.Invoke();
 

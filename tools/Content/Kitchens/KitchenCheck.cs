@@ -168,7 +168,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (string path in layer.Puppet is null ? [] : kitchen.PathsByLevel(layer.Puppet))
             build.Refer(Rig.Kind, path, reader.PlaceOf(layer));
         RequireDevices(layer, Named(layer.LevelOfDevice, layer.SecondLevelOfDevice));
-        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf), .. layer.Unless, .. layer.With]);
+        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf, layer.ComesWith), .. layer.Unless, .. layer.With]);
     }
 
     private void CheckDevices()

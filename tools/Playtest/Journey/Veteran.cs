@@ -1,11 +1,11 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Items;
 using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Playtest.Tutorial;
 using Harborbite.Save;
-using Harborbite.Tutorial;
 
 namespace Harborbite.Playtest.Journey;
 
@@ -14,11 +14,14 @@ public static class Veteran
 {
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    /// <summary>He has all recommended upgrades, the boosters that came as gifts, and the pay of his last levels.</summary>
+    /// <summary>
+    /// He has all recommended upgrades, the boosters that came as gifts, and the pay of his last levels. The lessons of later cities are still
+    /// to come.
+    /// </summary>
     public static void FinishCities(this GameDriver game, int cities)
     {
-        game.SkipForcedTutorial();
-        KnowAllLessons();
+        game.WaitUntil(() => Global.GameInitialized);
+        Lessons.KnowThoseOf(cities);
         for (int city = 1; city <= cities; city++)
         {
             List<LevelInfo> rows = Levels.Rows.FindAll(row => row.cityId == city);
@@ -39,17 +42,5 @@ public static class Veteran
     {
         foreach (var booster in CDManager.Table<BoosterInfoTable>().Rows.Where(booster => rows.Exists(row => row.id == booster.minLevel)))
             PropManager.AddProp(booster.id, booster.defaultCount);
-    }
-
-    private static void KnowAllLessons()
-    {
-        foreach (int id in Lessons.Steps.Select(step => step.id))
-        {
-            if (GuideSteps.KindOf(id) == TutorialType.Optional)
-                PlayerRuntimeData.SaveOptionalBeginnerGuide(id, 1);
-            else
-                PlayerRuntimeData.SaveActivateBeginnerGuide(id, 1);
-        }
-        BeginnerGuideManager.Init(forceInit: true);
     }
 }

@@ -33,7 +33,7 @@ public sealed class LifeTrial : IDisposable
     private readonly List<string> story = [];
     private string folder;
     private int moves;
-    private int latest;
+    private int latest, latestPlayed;
     private int? latestSetting;
 
     /// <summary>The player has gone on without a file in this start, or even without his save.</summary>
@@ -113,6 +113,10 @@ public sealed class LifeTrial : IDisposable
     {
         int played = PlayerRuntimeData.YachtGolds();
         bool isLatest = elsewhere.IsWithin(latest, played) || !saved.Contains(latest) || isWithoutSave;
+
+        // As long as his save is held, he goes on with what he has played without it, and is not told again. Should another have come in
+        // its place, he is offered that as soon as it and all that lies beside it can be read.
+        isLatest |= PlayerRuntimeData.IsPlayedMeanwhile && elsewhere.IsWithin(latestPlayed, played);
         story.Add($"deed {latest = played} played");
         if (HostDevice.IsKnown && (player ??= HostDevice.Id) != HostDevice.Id)
             fault ??= "the player has become another";
@@ -144,7 +148,7 @@ public sealed class LifeTrial : IDisposable
         for (int left = chance.Next(MostDeeds + 1); left > 0; left--)
         {
             if (!isWithoutFile && chance.Next(12) == 0)
-                BringSave("while the game ran");
+                BringSaveInPlay();
             Earn(game);
             if (chance.Next(6) == 0)
                 isCleaned |= CleanUp(unread);
@@ -166,10 +170,21 @@ public sealed class LifeTrial : IDisposable
     private void ComeFromElsewhere()
     {
         elsewhere.Remember(folder);
+        latestPlayed = latest;
         if (chance.Next(6) == 0 && BringSave("between two starts") is { } brought)
             latest = brought;
         if (chance.Next(6) == 0 && elsewhere.ChangeCloud(folder) is { } sent)
             story.Add($"deed {sent} in the cloud");
+    }
+
+    /// <summary>
+    /// Never in the very instant in which the game puts its own save there: no file system replaces a file only if it is still the one that
+    /// was looked at, so nobody can keep what comes in between. A draft that waits beside a held save is there all the same.
+    /// </summary>
+    private void BringSaveInPlay()
+    {
+        Session.Get<DiskQueue>().WaitForRest();
+        BringSave("while the game ran");
     }
 
     /// <summary>Whoever puts it there gives up what the save itself had, but nothing beside it.</summary>
@@ -217,18 +232,21 @@ public sealed class LifeTrial : IDisposable
     {
         string target = home.CreateSubdirectory($"{++moves}").FullName;
         int dates = chance.Next(3);
+
+        // How many files there are is a matter of moments, and must not change the rest of the life.
+        var files = new Random(chance.Next());
         foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
         {
             string copy = Path.Combine(target, Path.GetRelativePath(folder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
             if (dates > 0)
-                File.SetLastWriteTimeUtc(copy, new DateTime(2027, 1, 1).AddSeconds(dates == 1 ? 0 : chance.Next(100)));
+                File.SetLastWriteTimeUtc(copy, new DateTime(2027, 1, 1).AddSeconds(dates == 1 ? 0 : files.Next(100)));
         }
         string save = Path.Combine(target, Common.PlayerSaveFileName);
         string cutOff = $"{save}{SafeFile.DraftSuffix}{1000 + moves}-0123456789abcdef";
-        if (chance.Next(3) == 0 && File.Exists(save))
-            File.WriteAllBytes(cutOff, File.ReadAllBytes(save)[..^chance.Next(1, 100)]);
+        if (files.Next(3) == 0 && File.Exists(save))
+            File.WriteAllBytes(cutOff, File.ReadAllBytes(save)[..^files.Next(1, 100)]);
         return target;
     }
 

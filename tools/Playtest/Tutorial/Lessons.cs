@@ -39,21 +39,40 @@ public static class Lessons
     {
         // Whoever has been aboard needs no invitation.
         int group = lesson.trigger == (int)TriggerType.FirstBeginYacht ? Common.PriorityGroup : lesson.groupId;
-        foreach ((int other, int head) in CDManager.Table<TutorialInfoTable>().GetFirstForceTutorialIDs())
-            PlayerRuntimeData.SetBeginnerGuideStatus(head, other == group ? 0 : 1);
-
-        // A city is opened by all its steps together.
-        bool opensCity = GuideSteps.KindOf(lesson.id) == TutorialType.Activate;
-        foreach (int id in Steps.Select(step => step.id))
+        SetKnown(other => GuideSteps.KindOf(other.id) switch
         {
-            if (GuideSteps.KindOf(id) == TutorialType.Optional)
-                PlayerRuntimeData.SaveOptionalBeginnerGuide(id, Of(id) == lesson ? 0 : 1);
-            else
-                PlayerRuntimeData.SaveActivateBeginnerGuide(id, opensCity ? 0 : 1);
-        }
-        BeginnerGuideManager.Init(forceInit: true);
+            TutorialType.Force => other.groupId != group,
+            TutorialType.Optional => other != lesson,
+
+            // A city is opened by all its steps together.
+            _ => GuideSteps.KindOf(lesson.id) != TutorialType.Activate,
+        });
 
         // Or the next start would begin with the intro.
         PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
+    }
+
+    /// <summary>Counts as done what a player has met on his way through the first cities, and nothing else.</summary>
+    public static void KnowThoseOf(int cities) => SetKnown(lesson => FirstCityOf(lesson) <= cities);
+
+    private static int FirstCityOf(TutorialInfo lesson) =>
+        FirstMinutes.Includes(lesson) ? 1
+        : MapLessons.Includes(lesson) ? MapLessons.FirstCityOf(lesson)
+        : LevelLessons.LevelsWith(lesson).Min(level => level.cityId);
+
+    private static void SetKnown(Predicate<TutorialInfo> isKnown)
+    {
+        foreach (int head in CDManager.Table<TutorialInfoTable>().GetFirstForceTutorialIDs().Values)
+            PlayerRuntimeData.SetBeginnerGuideStatus(head, StatusOf(head));
+        foreach (int id in Steps.Select(step => step.id))
+        {
+            if (GuideSteps.KindOf(id) == TutorialType.Optional)
+                PlayerRuntimeData.SaveOptionalBeginnerGuide(id, StatusOf(id));
+            else
+                PlayerRuntimeData.SaveActivateBeginnerGuide(id, StatusOf(id));
+        }
+        BeginnerGuideManager.Init(forceInit: true);
+
+        int StatusOf(int step) => isKnown(Of(step)) ? 1 : 0;
     }
 }

@@ -27,7 +27,7 @@ public static class LevelLessons
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson)
     {
-        List<LevelInfo> levels = [.. CDManager.Table<LevelInfoTable>().LevelInfos.Values.Where(level => Teaches(level, lesson))];
+        List<LevelInfo> levels = [.. LevelsWith(lesson)];
         if (levels is not [var level, ..])
             throw game.Failure($"No level is known to lead to tutorial step {lesson.id}.");
         var trigger = (TriggerType)lesson.trigger;
@@ -69,6 +69,9 @@ public static class LevelLessons
         else if (trigger == CantRefrigerate)
             game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
     }
+
+    public static IEnumerable<LevelInfo> LevelsWith(TutorialInfo lesson) =>
+        CDManager.Table<LevelInfoTable>().LevelInfos.Values.Where(level => Teaches(level, lesson));
 
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {

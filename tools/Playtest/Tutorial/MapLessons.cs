@@ -56,6 +56,16 @@ public static class MapLessons
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson) => ways[(TriggerType)lesson.trigger](game, lesson.triggerParameter);
 
+    public static int FirstCityOf(TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
+    {
+        (FirstUnlockProp, var booster) => Levels.GetLevelInfo(CDManager.Table<BoosterInfoTable>().GetUsableMinLevel(booster))!.cityId,
+        (SelectLevelPanle or FindKey or LevelUsable or FirstBeginYacht, var level) => Levels.GetLevelInfo(level)!.cityId,
+        (UnlockNewCity, var cityBefore) => cityBefore + 1,
+        (UnlockBuilding, var building) => building / BuildingsPerCity,
+        (FirstExchangePanel, _) or (EnterPanel, NewCity) => 2,
+        _ => 1,
+    };
+
     /// <summary>Onto the map of a player who has taken every gift and seen every offer up to this level.</summary>
     private static void ComeTo(GameDriver game, int city, int level)
     {

@@ -62,9 +62,17 @@ public sealed record Upgrade(IUpgradeInfo Row)
                     (UpgradeBenefitItem.EBenefit.EB_BurnTime, device.overcook[now], device.overcook[other]),
                 ]
                 : [(UpgradeBenefitItem.EBenefit.EB_GoldNum, ((IngredientInfo)Row).gold[now], ((IngredientInfo)Row).gold[other])];
-            return all.Where(each => each.Now != 0 && (each.Kind != UpgradeBenefitItem.EBenefit.EB_BurnTime || each.Now != each.Other));
+            return all.Where(each => each.Now != 0 && each.Kind switch
+            {
+                UpgradeBenefitItem.EBenefit.EB_BurnTime => each.Now != each.Other,
+                UpgradeBenefitItem.EBenefit.EB_UseableCount => CountsPortions,
+                _ => true,
+            });
         }
     }
+
+    /// <summary>One pot or one mat often fills all plates at once, so its single place at every level is not told as "1".</summary>
+    private bool CountsPortions => Row is MachineInfo { portions: var places } && (places is [_] || places.Max() > 1);
 
     /// <summary>The player could buy the next step now.</summary>
     public bool IsInReach =>

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
 using Harborbite.Engagement;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
@@ -51,7 +52,7 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
 
     bool IStake.IsAtStake => RunningLevel.Type == LevelType.LT_ActivityMap;
 
-    int? IStake.LeavingWarning => TextIds.GiveUpLosesCheckpoint;
+    string IStake.LeavingWarning => LanguageManager.Instance.GetText(TextIds.GiveUpLosesCheckpoint);
 
     private static DateTime Now => Global.GetEventTimeUtc();
 

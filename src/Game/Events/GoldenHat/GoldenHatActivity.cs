@@ -58,7 +58,11 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     bool IStake.IsAtStake => CheckNeedOpenDiscontinueRemindPanel();
 
+    string IStake.LeavingWarning => IStake.Change(TextIds.GoldenHat, $"+{GetScoreNum(RunningTry)}", $"+{GetScoreNum(RunningTry + 1)}");
+
     protected override string Parameter => goldenHatEvent;
+
+    private int RunningTry => GetPlayerRestaurantPlayedCount(RunningLevel.Info.id);
 
     protected override ContestCalls Calls { get; } = new(
         ServerApi.GetGoldenHatData, ServerApi.GetGoldenHatUserData, ServerApi.UpdateGoldenHatUserScore,
@@ -78,7 +82,7 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     public void FillCard(Node card)
     {
-        int played = GetPlayerRestaurantPlayedCount(RunningLevel.Info.id);
+        int played = RunningTry;
         card.Child<Label>("RemindTxt").Text = GetGoldenHatFailLevelRemindTxt(played);
         ResetReminder.FillStake(card.Child("Remind/Now"), $"{TryPicture}{played}", GetPlayerCountTxt(played));
         ResetReminder.FillStake(card.Child("Remind/Reset"), $"{TryPicture}{played + 1}", GetPlayerCountTxt(played + 1));
@@ -86,8 +90,9 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     public void AddTo(DAEventData purchase) => purchase.Add("isGoldenHatOn", IsRunning);
 
-    /// <summary>The next try is always worse than this one, but for the last that counts.</summary>
-    public bool CheckNeedOpenDiscontinueRemindPanel() => IsRunning && GetPlayerRestaurantPlayedCount(RunningLevel.Info.id) < MostTries;
+    /// <summary>The next try is always worse than this one, but for the last that counts. Some levels count none.</summary>
+    public bool CheckNeedOpenDiscontinueRemindPanel() =>
+        IsRunning && Record.LevelPlayedCountDic.GetValueOrDefault(RunningLevel.Info.id) is > 0 and < MostTries;
 
     /// <summary>Which try at the level this is, since it was last won in this contest.</summary>
     public int GetPlayerRestaurantPlayedCount(int levelID) => Math.Max(1, Record.LevelPlayedCountDic.GetValueOrDefault(levelID));

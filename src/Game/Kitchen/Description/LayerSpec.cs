@@ -80,6 +80,9 @@ public sealed class LayerSpec
     /// <summary>Only seen in a dish with one of these: a topping, which looks different while it waits in its store.</summary>
     public List<int> With { get; set; } = [];
 
+    /// <summary>An ingredient before which it is not there: one bake is a further loaf from then on.</summary>
+    public int ComesWith { get; set; }
+
     /// <summary>No layout moves it, and it does not fly into a slot: the side of the bowl that holds all items.</summary>
     public bool StaysPut { get; set; }
 

@@ -11,7 +11,7 @@ public sealed class ChoreSpec
     public List<int> Taps { get; set; } = [0];
     public List<float> Seconds { get; set; } = [0];
 
-    /// <summary>How long each tap takes. Taps in the meantime do nothing.</summary>
+    /// <summary>How long the step of each tap takes. One tap that comes in the meantime is remembered until then.</summary>
     public float TapSeconds { get; set; }
 
     /// <summary>The device whose level counts, if not the fixture's own device or ingredient.</summary>

@@ -8,8 +8,11 @@ public sealed class Chore : Component
 {
     public bool IsDue => usesLeft == 0;
 
+    /// <summary>The step of its last tap still runs.</summary>
+    public bool IsAtWork => beat.IsRunning;
+
     /// <summary>It is due, and a tap would bring it on.</summary>
-    public bool WantsTap => IsDue && tapsLeft > 0 && !beat.IsRunning && !IsWaiting;
+    public bool WantsTap => IsDue && tapsLeft > 0 && !IsAtWork && !IsWaiting;
 
     /// <summary>The taps that it still wants before it is done.</summary>
     public int TapsLeft => IsDue ? tapsLeft : 0;
@@ -74,7 +77,7 @@ public sealed class Chore : Component
     public bool Tap()
     {
         if (!WantsTap)
-            return beat.IsRunning;
+            return IsAtWork;
         tapsLeft--;
         KitchenEffects.Squash(Node.Require<TmDevice>().Springy);
         KitchenEffects.PlaySound(spec.Sound, Node);

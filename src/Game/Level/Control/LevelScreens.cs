@@ -2,6 +2,7 @@ using Harborbite.Core.Utilities;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
 using Harborbite.LevelUI.Hud;
 using Harborbite.LevelUI.Loss;
 using Harborbite.LevelUI.Win;
@@ -15,6 +16,7 @@ internal static class LevelScreens
     private const string FlyItemPath = "Assets/Prefabs/UI/Rewards/LevelDemandFlyItem.prefab";
     private const float FlightSeconds = 0.4f;
     private const float FlightDelay = 0.5f;
+    private const float HudFadeSeconds = 0.3f;
 
     public static TargetLodingPanel? Hud => UIManager.GetExistencePanelByName<TargetLodingPanel>(Common.TargetLodingPanel);
 
@@ -49,9 +51,15 @@ internal static class LevelScreens
 
     public static void OpenFailPanel() => UIManager.OpenPanel(Common.GameFailPanel);
 
-    public static void OpneGameWinPanel(LevelOutcome win) => UIManager.OpenPanel(
-        FeatureList.Of<IWinPrelude>().Select(feature => feature.PanelBefore(win)).FirstOrDefault(panel => panel is not null)
-            ?? Common.GameWinPanel);
+    /// <summary>The head-up display has no more to tell, and would shine through behind the counters of the status bar.</summary>
+    public static void OpneGameWinPanel(LevelOutcome win)
+    {
+        Hud?.Node.FadeTo(0, HudFadeSeconds);
+        Boosters?.Node.FadeTo(0, HudFadeSeconds);
+        UIManager.OpenPanel(
+            FeatureList.Of<IWinPrelude>().Select(feature => feature.PanelBefore(win)).FirstOrDefault(panel => panel is not null)
+                ?? Common.GameWinPanel);
+    }
 
     /// <summary>Lets the goal's icon fly from a place in the room to the goal's counter, which then counts up.</summary>
     public static void FlyToGoal(DemondType kind, Vector2 from)

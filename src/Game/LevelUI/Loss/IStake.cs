@@ -1,3 +1,5 @@
+using Harborbite.Core.Language;
+
 namespace Harborbite.LevelUI.Loss;
 
 /// <summary>A feature in which the player loses something by giving a level up.</summary>
@@ -14,14 +16,13 @@ public interface IStake
     /// <summary>False lets the player go without a word, from this feature or any other.</summary>
     bool IsWorthAReminder => true;
 
-    /// <summary>The text that tells what leaving the level costs besides a heart; null if that needs no word.</summary>
-    int? LeavingWarning => null;
+    /// <summary>What leaving the running level costs, in a sentence or a <see cref="Change"/>; null if that is nothing.</summary>
+    string? LeavingWarning { get; }
+
+    /// <summary>One line with what the player has now, and what would be left of it.</summary>
+    static string Change(int name, object now, object left) => $"{LanguageManager.Instance.GetText(name)} {now} → {left}";
 
     void FillCard(Node card)
-    {
-    }
-
-    void CardShown()
     {
     }
 }

@@ -52,7 +52,6 @@ public sealed class ResetReminder : Component
             child.Active = false;
         isShown = true;
         Node.Unfold(true);
-        stake.CardShown();
         Run(showRemindBasTrans(stake.Card));
         return true;
     }

@@ -1,6 +1,9 @@
 using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.LevelUI.Loss;
@@ -12,21 +15,26 @@ namespace Harborbite.LevelUI.Pause;
 /// <summary>Asks whether to leave the running level for the city, which counts as losing it.</summary>
 public sealed class EnterReturnMainPanel : StandardPanel
 {
+    [Child("BG/UpperImg")] private readonly Image heart = null!;
     [Child("BG/Text")] private readonly Label warning = null!;
 
     /// <summary>
-    /// False if the level is won by now, or if the hearts were endless at the start and no event has anything at stake; then there is
-    /// nothing to ask.
+    /// False if the level is won by now, or if the hearts were endless at the start and only the level's own gold is at stake; then there
+    /// is nothing to ask.
     /// </summary>
-    public static bool IsAnythingLost => !GameModeBase.IsWonEarly() && Warnings.Any();
+    public static bool IsAnythingLost => !GameModeBase.IsWonEarly() && (PlayerRuntimeData.IsHeartOnUse || OtherLosses.Any());
 
     protected override float Dim => LightDim;
 
-    private static IEnumerable<int> Warnings =>
+    /// <summary>What the player loses besides the heart and the level's own gold.</summary>
+    private static IEnumerable<string> OtherLosses =>
     [
-        .. PlayerRuntimeData.IsHeartOnUse ? [TextIds.LeaveLevelWarning] : Array.Empty<int>(),
-        .. FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).Select(stake => stake.LeavingWarning).OfType<int>(),
+        .. PropManager.SpentOnLevel is > 0 and var spent ? [$"{Texts.GetText(TextIds.Boosters)} −{spent}"] : Array.Empty<string>(),
+        .. FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).OrderBy(stake => stake.Rank)
+            .Select(stake => stake.LeavingWarning).OfType<string>(),
     ];
+
+    private static LanguageManager Texts => LanguageManager.Instance;
 
     public void OnCloseBtnClick()
     {
@@ -43,6 +51,10 @@ public sealed class EnterReturnMainPanel : StandardPanel
     protected override void Fill()
     {
         RunningLevel.DressRibbon(mBaseBg!);
-        warning.Text = string.Join('\n', Warnings.Select(text => LanguageManager.Instance.GetText(text)));
+        (string picture, int text) = PlayerRuntimeData.IsHeartOnUse
+            ? ("ui/res-heart-broken", TextIds.LeaveLevelWarning)
+            : ("ui/res-heart-endless", TextIds.LeaveLevelLosesEarnings);
+        heart.Sprite = Assets.Load<Sprite>(picture);
+        warning.Text = string.Join('\n', OtherLosses.Prepend(Texts.GetText(text)));
     }
 }

@@ -58,6 +58,9 @@ public sealed class JackpotLuckyWheelManager
 
     bool IStake.IsAtStake => CheckNeedOpenDiscontinueRemindPanel();
 
+    string IStake.LeavingWarning =>
+        IStake.Change(TextIds.JackpotWheel, $"{GetVezevSequenWinTimes()}/{GetNeedWinTotalCount()}", $"0/{GetNeedWinTotalCount()}");
+
     private static int StageOfRow => PlayerRuntimeData.GetJackpotLuckyWheelState() + 1;
 
     private static double Now => InSeconds(Global.GetEventTimeUtc());

@@ -81,15 +81,17 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     bool IStake.IsWorthAReminder => CheckIsFirstLevel() || !GetBattlePassDataTicksState();
 
+    string? IStake.LeavingWarning =>
+        CheckIsFirstLevel() ? IStake.Change(TextIds.SeasonPoints, $"+{battlePassScore}", $"+{battlePassScore - 1}") : null;
+
     public override void LevelBegan(LevelInfo level)
     {
+        isFirstLevel = level.CountsForEvents && CheckIfActivityNotTimeOut() && PlayerRuntimeData.CheckBattlePassIsFirstWin(level.id);
         if (!level.CountsForEvents)
             return;
         battlePassScore = GetBattlePassWinScore(level.id);
-        if (!CheckIfActivityNotTimeOut())
-            return;
-        isFirstLevel |= PlayerRuntimeData.CheckBattlePassIsFirstWin(level.id);
-        PlayerRuntimeData.CheckUpdateBattlePassFirstWinList(level.id);
+        if (CheckIfActivityNotTimeOut())
+            PlayerRuntimeData.CheckUpdateBattlePassFirstWinList(level.id);
     }
 
     public override void LevelEnded(LevelOutcome outcome)
@@ -128,8 +130,6 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         ticketOffer.Node.Active = !GetBattlePassDataTicksState();
         ticketOffer.Clicked.Set(() => OnBuyTicketClick(ticketOffer));
     }
-
-    public void CardShown() => isFirstLevel = false;
 
     public bool Sells(string productId) => productId == GoldTicket;
 

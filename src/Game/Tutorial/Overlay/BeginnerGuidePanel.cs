@@ -6,7 +6,9 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
 using Harborbite.Kitchen;
+using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level.Control;
+using Harborbite.Level.Customers;
 using Harborbite.UI;
 
 namespace Harborbite.Tutorial.Overlay;
@@ -199,8 +201,16 @@ public sealed class BeginnerGuidePanel : CoverPanel
             return;
         }
         Node? subject = Scenes.Find(Table.GetDialogueAssetPath(step));
-        Speech.Say(step, [.. Spotlight.Taken, .. new[] { shown, subject }.OfType<Node>().Select(ScreenArea.Of)]);
+        Speech.Say(step, [.. Spotlight.Taken, .. new[] { shown, subject }.OfType<Node>().Select(ScreenArea.Of)], InUse());
     }
+
+    /// <summary>While a step points at a part of the kitchen: all that the kitchen works with, the guests and their orders.</summary>
+    private static IReadOnlyList<Rect> InUse() => BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false } ? [] :
+    [
+        .. Scenes.FindAll<TouchResponser>().Select(fixture => ScreenArea.Of(fixture.Node)),
+        .. Scenes.FindAll<CustomerBody>().Select(guest => ScreenArea.Of(guest.Node)),
+        .. Scenes.FindAll<CustomerDisplay>().Select(order => ScreenArea.Of(order.Node)),
+    ];
 
     /// <summary>Lets clicks through to a target on the map, whose own mask keeps them from the rest.</summary>
     private void CheckCityMapToUI()

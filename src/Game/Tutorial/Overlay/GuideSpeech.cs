@@ -41,12 +41,13 @@ public sealed class GuideSpeech : Component
     private List<Node> GirlPosList => [.. bottom.Children.Where(place => place.Name.StartsWith(GirlPlace, StringComparison.Ordinal))];
 
     /// <param name="taken">The parts of the screen to keep clear of.</param>
-    public void Say(int step, IReadOnlyList<Rect> taken)
+    /// <param name="besides">What the words may be about too: as little of it as possible is covered.</param>
+    public void Say(int step, IReadOnlyList<Rect> taken, IReadOnlyList<Rect> besides)
     {
         Hide();
         if (GuideSteps.Table.GetActionType(step) != TriggerAction.Dialog)
         {
-            SetBubbleDialog(step, taken);
+            SetBubbleDialog(step, taken, besides);
             return;
         }
         CheckGirlActive(step);
@@ -83,24 +84,20 @@ public sealed class GuideSpeech : Component
             place.Active = false;
     }
 
-    /// <summary>The step's own place is taken unless it would cover something; then the one that covers least.</summary>
-    private void SetBubbleDialog(int step, IReadOnlyList<Rect> taken)
+    /// <summary>Takes the place that covers least, first of what has to be seen and then of the rest; among equals the step's own.</summary>
+    private void SetBubbleDialog(int step, IReadOnlyList<Rect> taken, IReadOnlyList<Rect> besides)
     {
         (IReadOnlyList<Node> places, List<Node> stands) = (bubblePlaces.Children, GirlPosList);
         int wished = GuideSteps.Table.GetBubbleStyle(step) - 1;
-        int chosen = Enumerable.Range(0, places.Count).MinBy(i => (Overlap(places[i]) + Overlap(stands[StandFor(i)]), i != wished));
+        int chosen = Enumerable.Range(0, places.Count).MinBy(i => (Covers(i, taken), i == MiddleBubble, Covers(i, besides), i != wished));
         SetGirlActive(StandFor(chosen), step);
         places[chosen].Active = true;
         bubbleDialog.SetParent(places[chosen]);
         bubbleDialog.LocalPosition = Vector2.Zero;
         SetTextBGActive(bubbleDialog, bubbleText, step);
 
-        float Overlap(Node place)
-        {
-            Rect area = ScreenArea.Of(place);
-            return taken.Select(other => Vector2.Max(default, Vector2.Min(area.Max, other.Max) - Vector2.Max(area.Min, other.Min)))
-                .Sum(shared => shared.X * shared.Y);
-        }
+        float Covers(int place, IReadOnlyList<Rect> things) =>
+            Overlap(ScreenArea.Of(places[place]), things) + Overlap(ScreenArea.Of(stands[StandFor(place)]), things);
     }
 
     /// <param name="place">Counted from 0.</param>
@@ -119,6 +116,10 @@ public sealed class GuideSpeech : Component
         girl.SetFlipX(place % 2 == 1);
         girl.PlayRuzAnim(GuideSteps.Table.GetTriggerActionDialogParameter(step)?.isSad == true ? Worried : Explaining, loop: true);
     }
+
+    private static float Overlap(Rect area, IReadOnlyList<Rect> things) =>
+        things.Select(thing => Vector2.Max(default, Vector2.Min(area.Max, thing.Max) - Vector2.Max(area.Min, thing.Min)))
+            .Sum(shared => shared.X * shared.Y);
 
     private static int StandFor(int bubblePlace) => bubblePlace == MiddleBubble ? MiddleStand : bubblePlace % 2;
 

@@ -1,3 +1,4 @@
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 
@@ -16,7 +17,7 @@ public static class ScreenArea
 
     private static Rect? Pictures(Node node)
     {
-        Rect? all = node.Get<Image>()?.Bounds.Transform(node.ToWorld);
+        Rect? all = (node.Get<Image>()?.Bounds ?? node.Get<Puppet>()?.RestBounds)?.Transform(node.ToWorld);
         for (int i = 0; i < node.Children.Count; i++)
         {
             if (node.Children[i].Active && Pictures(node.Children[i]) is { } part)

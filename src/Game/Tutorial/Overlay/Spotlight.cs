@@ -108,7 +108,7 @@ public sealed class Spotlight : Component
                 continue;
             Vector2 tip = mark.Area.Center + TowardsCorner(side) * ScreenArea.Of(mark.Target).Size;
             hand.ScreenPosition = tip;
-            CheckHandsFlip(hand, tip, side);
+            CheckHandsFlip(hand, tip, side, mark.HasClockAtRight);
         }
     }
 
@@ -121,10 +121,17 @@ public sealed class Spotlight : Component
         bgMaskImg.Holes.Add(new Hole(hole, Math.Min(CornerRadius, Math.Min(hole.Width, hole.Height) / 2), mark.HasRing));
     }
 
-    /// <summary>Near the screen's lower or right edge the hand comes from the other side.</summary>
-    private static void CheckHandsFlip(Node hand, Vector2 at, HandSide side) => hand.Scale = new Vector2(
-        side == HandSide.UpperLeft || at.X + handReach.X > View.ScreenSize.X ? -1 : 1,
-        side != HandSide.LowerRight || at.Y < handReach.Y ? -1 : 1);
+    /// <summary>
+    /// Near the screen's lower or right edge the hand comes from the other side. From above it leaves the target's clock in sight, in whose
+    /// place a call for a turn appears too.
+    /// </summary>
+    private static void CheckHandsFlip(Node hand, Vector2 at, HandSide side, bool hasClockAtRight)
+    {
+        bool isFromBelow = side == HandSide.LowerRight && at.Y >= handReach.Y;
+        bool isFromLeft = side == HandSide.UpperLeft || at.X + handReach.X > View.ScreenSize.X
+            || (side == HandSide.LowerRight && !isFromBelow && hasClockAtRight && at.X >= handReach.X);
+        hand.Scale = new Vector2(isFromLeft ? -1 : 1, isFromBelow ? 1 : -1);
+    }
 
     /// <summary>From the middle to where the hand points, as shares of the target.</summary>
     private static Vector2 TowardsCorner(HandSide side) => side switch
@@ -149,6 +156,8 @@ public sealed class Spotlight : Component
 
     private sealed record Mark(Node Target, Vector2 Scale, Vector2 Offset, bool HasRing, Node? Hand)
     {
+        public bool HasClockAtRight { get; } = Target.Find("CountDown") is { LocalPosition.X: > 0 };
+
         public Rect Area
         {
             get

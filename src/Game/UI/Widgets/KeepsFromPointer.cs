@@ -10,6 +10,9 @@ public sealed class KeepsFromPointer : Component
 {
     private const float Margin = 24;
 
+    /// <summary>The counters at the top of the screen lie before all panels.</summary>
+    private const float CountersHeight = 107;
+
     /// <summary>Whoever has not clicked for so long means what he sees.</summary>
     private const double RestSeconds = 1;
 
@@ -34,12 +37,14 @@ public sealed class KeepsFromPointer : Component
         if (Body is not { } body || Time.Unscaled - PointerDispatcher.TouchedAt > RestSeconds)
             return;
         (Vector2 size, body.Scale) = (body.Scale, Vector2.One);
-        (Rect place, Rect around) = (Node.WorldRect, body.WorldRect);
+        Rect place = Node.WorldRect;
+        (float bottom, float top) = (body.WorldRect.Min.Y, body.Children.Prepend(body).Max(part => part.WorldRect.Max.Y));
         body.Scale = size;
 
         // The places are in the world's units, the shift in those of the canvas.
         float unit = body.Parent!.WorldScale.Y;
-        Shift(WayOut(place, around, Margin * unit) / unit);
+        Rect screen = Node.View.Area;
+        Shift(WayOut(place, Margin * unit, screen.Min.Y - bottom, screen.Max.Y - CountersHeight * unit - top) / unit);
     }
 
     private void Shift(float to)
@@ -53,15 +58,16 @@ public sealed class KeepsFromPointer : Component
             figure.Node.AnchoredPosition -= change;
     }
 
-    /// <summary>The shorter way on which the body stays on the screen.</summary>
-    private float WayOut(Rect place, Rect body, float margin)
+    /// <summary>The shorter way on which the body stays in sight. If it does on neither, then that on which it loses less.</summary>
+    /// <param name="lowest">How far down it can go, below 0.</param>
+    /// <param name="highest">How far up it can go.</param>
+    private float WayOut(Rect place, float margin, float lowest, float highest)
     {
         Vector2 pointer = Node.View.FromScreen(Input.Pointer);
         if (!Rect.Around(place.Center, place.Size + new Vector2(2 * margin)).Contains(pointer))
             return 0;
-        Rect screen = Node.View.Area;
         return new[] { pointer.Y - place.Min.Y + margin, pointer.Y - place.Max.Y - margin }
-            .MinBy(way => (body.Max.Y + way > screen.Max.Y || body.Min.Y + way < screen.Min.Y, Math.Abs(way)));
+            .MinBy(way => (Math.Max(0, Math.Max(way - highest, lowest - way)), Math.Abs(way)));
     }
 }
 

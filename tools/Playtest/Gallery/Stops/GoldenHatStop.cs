@@ -5,6 +5,7 @@ using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Jackpot;
 using Harborbite.Save;
 using static Harborbite.Playtest.Maps.ContestWays;
 
@@ -38,9 +39,16 @@ public sealed class GoldenHatStop : IGalleryStop
         game.Tap("HelpPanel");
         game.TapAndSettle($"{Common.ScoreRankDialog}/BG/CloseBtn");
 
-        game.EnterLevel(new LevelStart(12));
+        Announcing.Resume("season");
+        Announcing.Begin("jackpot");
+        JackpotLuckyWheelManager.Instance.RestaurantGameDoneProcess(isWin: true);
+        game.EnterLevel(new LevelStart(12) { Boosters = [EProp.EP_PropSpeed] });
         game.WaitUntil(() => game.Level.IsPaused);
         album.TakeAfter(1, "level");
+        PlayerRuntimeData.IsHeartOnUse = true;
+        game.TapWhenReady("PauseBtn");
+        game.TapWhenReady("PauseReturnMainBtn");
+        album.TakeAfter(0.6, "all-at-stake");
         new EventLevel(LevelType.LT_Tournament).Win(game, Common.GoldenHatGetScoreAnimPanel);
         album.TakeAfter(0.75, "hat-comes");
         album.TakeAfter(2, "score");

@@ -62,6 +62,8 @@ public abstract class TutorialStop : IGalleryStop
         IEnumerable<Node> hands = overlay.Spotlight.Node.Child("Hands").Children.Where(hand => hand.Active);
         if (hands.Any(hand => MostOf(hand).Union(screen) != screen))
             yield return $"the hand at {target.Path} reaches beyond the screen.";
+        if (target.Find("ChangeSide") is { IsActiveInTree: true } call && hands.Any(hand => IsUnder(hand.Child("Glove"), call.ScreenPosition)))
+            yield return $"the hand hides the call for a turn of {target.Path}.";
         if (!screen.Contains(lit.Center))
             yield return $"{target.Path} is out of sight.";
         if (overlay.Speech.Covered.Any(lit.Overlaps))
@@ -71,6 +73,13 @@ public abstract class TutorialStop : IGalleryStop
     }
 
     private static bool IsDark(Color shade) => shade is { A: > 0.4f, R: < 0.2f, G: < 0.2f, B: < 0.2f };
+
+    /// <summary>Beside the outstretched finger there is room to look through.</summary>
+    private static bool IsUnder(Node glove, Vector2 screen)
+    {
+        Rect whole = glove.Require<Image>().Bounds;
+        return Rect.Around(whole.Center, whole.Size * 0.8f).Contains(glove.WorldToLocal(glove.View.FromScreen(screen)));
+    }
 
     /// <summary>A hand swings, and may touch the edge.</summary>
     private static Rect MostOf(Node hand)
