@@ -29,7 +29,8 @@ internal sealed class Novelties(LevelInfo level, IEnumerable<int> menu)
         }
     }
 
-    private bool HasAny(List<int> order) => order.Exists(dish => novelties.Contains(dish) || Dishes.GetDishes(dish).Exists(novelties.Contains));
+    private bool HasAny(List<int> order) =>
+        order.Exists(dish => novelties.Contains(dish) || Dishes.GetDishes(dish).Exists(novelties.Contains));
 
     /// <summary>
     /// Exchanges the dish that fetches nearest to as much, so that the orders together still bring what the level asks for. Returns the
