@@ -15,8 +15,8 @@ public static class Veteran
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
     /// <summary>
-    /// He has all recommended upgrades, the boosters that came as gifts, and the pay of his last levels. The lessons of later cities are still
-    /// to come.
+    /// He has all recommended upgrades, the boosters that came as gifts, and the pay of his last levels. The lessons of later cities are
+    /// still to come.
     /// </summary>
     public static void FinishCities(this GameDriver game, int cities)
     {

@@ -84,7 +84,7 @@ public sealed class GuideSpeech : Component
             place.Active = false;
     }
 
-    /// <summary>Takes the place that covers least, first of what has to be seen and then of the rest; among equals the step's own.</summary>
+    /// <summary>Takes the place that covers least: of what has to be seen, then of the rest; among equals the step's own.</summary>
     private void SetBubbleDialog(int step, IReadOnlyList<Rect> taken, IReadOnlyList<Rect> besides)
     {
         (IReadOnlyList<Node> places, List<Node> stands) = (bubblePlaces.Children, GirlPosList);

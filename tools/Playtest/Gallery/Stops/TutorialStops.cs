@@ -62,7 +62,8 @@ public abstract class TutorialStop : IGalleryStop
         IEnumerable<Node> hands = overlay.Spotlight.Node.Child("Hands").Children.Where(hand => hand.Active);
         if (hands.Any(hand => MostOf(hand).Union(screen) != screen))
             yield return $"the hand at {target.Path} reaches beyond the screen.";
-        if (target.Find("ChangeSide") is { IsActiveInTree: true } call && hands.Any(hand => IsUnder(hand.Child("Glove"), call.ScreenPosition)))
+        if (target.Find("ChangeSide") is { IsActiveInTree: true } call
+            && hands.Any(hand => IsUnder(hand.Child("Glove"), call.ScreenPosition)))
             yield return $"the hand hides the call for a turn of {target.Path}.";
         if (!screen.Contains(lit.Center))
             yield return $"{target.Path} is out of sight.";
