@@ -179,7 +179,7 @@ public sealed class LifeTrial : IDisposable
 
     /// <summary>
     /// Never in the very instant in which the game puts its own save there: no file system replaces a file only if it is still the one that
-    /// was looked at, so nobody can keep what comes in between. A draft that waits beside a held save is there all the same.
+    /// was looked at, and what comes in between merely becomes the backup. A draft that waits beside a held save is there all the same.
     /// </summary>
     private void BringSaveInPlay()
     {
