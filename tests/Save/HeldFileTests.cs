@@ -329,12 +329,15 @@ public sealed class HeldFileTests
 
     /// <summary>From another computer, or from his own backup: by hand, or by a program that synchronises folders.</summary>
     [Theory]
-    [InlineData(false, 10, 70)]
-    [InlineData(true, 70, 10)]
-    public void A_save_that_is_brought_into_the_folder_is_offered_beside_what_was_played_there(bool comesInPlay, int played, int offered)
+    [InlineData(false, false, 10, 70)]
+    [InlineData(true, false, 70, 10)]
+    [InlineData(true, true, 70, 10)]
+    public void A_save_that_is_brought_into_the_folder_is_offered_beside_what_was_played_there(
+        bool comesInPlay, bool comesWithNext, int played, int offered)
     {
         using var game = new GameDriver();
         game.WaitForTitle();
+        Disk disk = Session.Get<Disk>();
         string save = Path.Combine(game.DataFolder, Common.PlayerSaveFileName);
         PlayerRuntimeData.PlayerDiamons(10);
         PlayerRuntimeData.SaveNow();
@@ -343,10 +346,12 @@ public sealed class HeldFileTests
         PlayerRuntimeData.PlayerDiamons(20);
         PlayerRuntimeData.SaveNow();
         Session.Get<DiskQueue>().WaitForRest();
-        if (comesInPlay)
+        if (comesWithNext)
+            disk.Touching = BringBeforeBackupGoes;
+        else if (comesInPlay)
             File.WriteAllBytes(save, brought);
         else
-            Session.Get<Disk>().Touching = path => throw new IOException(path);
+            disk.Touching = path => throw new IOException(path);
         PlayerRuntimeData.PlayerDiamons(40);
         game.Restart(whileClosed: () =>
         {
@@ -358,6 +363,15 @@ public sealed class HeldFileTests
 
         // Until he has chosen, nobody may take it for a left-over.
         Assert.True(File.Exists($"{save}{SafeFile.MeanwhileSuffix}1"));
+
+        // The game has looked at the save by then, and is about to replace it.
+        void BringBeforeBackupGoes(string path)
+        {
+            if (path != save + SafeFile.BackupSuffix)
+                return;
+            disk.Touching = null;
+            File.WriteAllBytes(save, brought);
+        }
     }
 
     /// <summary>Meanwhile a program that cleans up has taken away all that looks like a left-over.</summary>

@@ -23,6 +23,12 @@ public sealed class Disk
     /// <summary>What the game has read from each file or put there, in short: another program may keep it from being read again.</summary>
     internal ConcurrentDictionary<string, string> Prints { get; } = new();
 
+    /// <summary>
+    /// Held from the last look at a file until another has taken its place, which takes an instant. Whoever brings files from elsewhere to
+    /// try the game does so at any other time.
+    /// </summary>
+    public Lock Exchange { get; } = new();
+
     /// <summary>Runs on the thread at work before each try to change anything, for a test of a slow disk or of one that refuses.</summary>
     internal Action<string>? Writing { get; set; }
 
@@ -95,12 +101,16 @@ public sealed class Disk
         File.Move(path, target, overwrite: true);
     }
 
-    internal void Replace(string path, string target, string backup)
+    /// <summary>To be called before <see cref="File.Replace(string, string, string)"/>, whose longest part it does ahead.</summary>
+    internal void PrepareReplace(string path, string target, string backup)
     {
         Touch(path);
         Touch(target);
         Touch(backup);
-        File.Replace(path, target, backup);
+
+        // Windows does both in one.
+        if (!OperatingSystem.IsWindows())
+            File.Delete(backup);
     }
 
     /// <inheritdoc cref="Insist{T}"/>

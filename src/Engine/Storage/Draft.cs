@@ -34,13 +34,24 @@ internal static class Draft
 
     public static void PutInPlace(Disk disk, string draft, string path, bool keepsBackup)
     {
-        foreach (string earlier in AllOf(path).Where(other => other != draft))
-            disk.Delete(earlier);
+        MakeRoom(disk, draft, path, keepsBackup);
         if (keepsBackup && File.Exists(path))
-            disk.Replace(draft, path, path + SafeFile.BackupSuffix);
+            File.Replace(draft, path, path + SafeFile.BackupSuffix);
         else
             disk.Move(draft, path);
         disk.Prints[path] = PrintIn(draft);
+    }
+
+    /// <summary>
+    /// Deletes what has to go before the draft can take the file's place. That can keep the disk busy for milliseconds, and all the rest
+    /// takes microseconds.
+    /// </summary>
+    public static void MakeRoom(Disk disk, string draft, string path, bool keepsBackup)
+    {
+        foreach (string earlier in AllOf(path).Where(other => other != draft))
+            disk.Delete(earlier);
+        if (keepsBackup && File.Exists(path))
+            disk.PrepareReplace(draft, path, path + SafeFile.BackupSuffix);
     }
 
     /// <summary>The newest that no crash has cut off.</summary>

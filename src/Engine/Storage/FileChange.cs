@@ -65,12 +65,16 @@ internal sealed class NewContent(FileWriter writer, Func<byte[]> encode, bool ke
 /// <summary>What an earlier start had to leave beside a file takes its place. A file that had one before it keeps one.</summary>
 internal sealed class LeftDraft(FileWriter writer) : FileChange(writer)
 {
+    private bool keepsBackup;
+
     public override void Keep(Disk disk) => IsSafe = true;
 
     public override void Finish(Disk disk)
     {
+        // A try that was refused may have deleted it.
+        keepsBackup |= File.Exists(FilePath + SafeFile.BackupSuffix);
         if (Draft.NewestOf(disk, FilePath) is { } newest)
-            Writer.PutInPlace(newest, keepsBackup: File.Exists(FilePath + SafeFile.BackupSuffix));
+            Writer.PutInPlace(newest, keepsBackup);
         else
             Array.ForEach(Draft.AllOf(FilePath), disk.Delete);
     }

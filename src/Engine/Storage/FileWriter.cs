@@ -142,7 +142,13 @@ public sealed class FileWriter : IPending
     {
         string place = Draft.FileOf(draft);
         stored.KeepStranger(place, draft);
-        Draft.PutInPlace(disk, draft, place, keepsBackup);
+        Draft.MakeRoom(disk, draft, place, keepsBackup);
+        lock (disk.Exchange)
+        {
+            // Another may have come meanwhile.
+            stored.KeepStranger(place, draft);
+            Draft.PutInPlace(disk, draft, place, keepsBackup);
+        }
     }
 
     internal int NextNumber() => Interlocked.Increment(ref asked);

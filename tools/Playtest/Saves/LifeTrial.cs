@@ -178,13 +178,13 @@ public sealed class LifeTrial : IDisposable
     }
 
     /// <summary>
-    /// Never in the very instant in which the game puts its own save there: no file system replaces a file only if it is still the one that
-    /// was looked at, and what comes in between merely becomes the backup. A draft that waits beside a held save is there all the same.
+    /// At any time but the instant between the game's last look at the save and its replacement: what comes then becomes the backup at
+    /// best, as no file system replaces a file only if it is still the same.
     /// </summary>
     private void BringSaveInPlay()
     {
-        Session.Get<DiskQueue>().WaitForRest();
-        BringSave("while the game ran");
+        lock (Session.Get<Disk>().Exchange)
+            BringSave("while the game ran");
     }
 
     /// <summary>Whoever puts it there gives up what the save itself had, but nothing beside it.</summary>
