@@ -166,6 +166,19 @@ public static class DeviceShowTests
         }
 
         [Fact]
+        public void The_doors_of_a_new_grill_stay_in_front_of_it_and_bounce_with_it()
+        {
+            Game = GameDriver.InLevel(new LevelStart(2, City: 6) { Change = Quieten });
+            Game.Seconds(0.8);
+            (Node grill, Node bays) = (Game.Find("Kitchen/Grill"), Game.Find("Kitchen/Bays"));
+            Assert.Equal((grill.Layer, grill.Order), (bays.Layer, bays.Order));
+            Assert.NotEqual(Vector2.One, bays.Scale);
+
+            Game.Seconds(3);
+            Assert.Equal((null, Vector2.One, Vector2.Zero), (bays.Layer, bays.Scale, bays.LocalPosition));
+        }
+
+        [Fact]
         public void Fruit_falls_only_into_empty_bowls()
         {
             Open(60, Upgrades.Full);

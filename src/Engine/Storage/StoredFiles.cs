@@ -356,6 +356,9 @@ public sealed class StoredFiles : IPending
         try
         {
             MakeWayForStranger(path);
+
+            // A game that has written nothing yet has still to choose its place, and must not choose that of what has just been put there.
+            At(path).Lines = LinesOf(path);
             return new[] { path, path + SafeFile.BackupSuffix }
                 .Select(file => Disk.CopiesOf(file).Select(ReadCopy).FirstOrDefault(content => content is not null))
                 .FirstOrDefault(content => content is not null && MakesSense(path, content));

@@ -30,6 +30,9 @@ public sealed class TmDevice : Component
     /// <summary>It never presents itself: its machine does.</summary>
     public bool IsJustCtrlSpr { get; set; }
 
+    /// <summary>The places of its food, which present themselves with it.</summary>
+    public Node? Row { get; set; }
+
     /// <summary>It presents itself without waiting for a tutorial's step to end.</summary>
     public bool ShowsInTutorial { get; set; }
 
@@ -148,6 +151,6 @@ public sealed class TmDevice : Component
         effect.LocalPosition = CDManager.Table<NewIngredientInfoTable>().GetDisplacement(TableID) * View.PixelsPerUnit;
         Vector2 size = Body.GetBelow<Graphic>()?.Bounds.Size ?? default;
         effect.Require<NewDeviceAnimHandle>().StartNewDeviceAnim(
-            Node, effectScale + (Math.Max(size.X, size.Y) - 200) / 1200, NewDeviceSeconds);
+            Node, effectScale + (Math.Max(size.X, size.Y) - 200) / 1200, NewDeviceSeconds, Row);
     }
 }

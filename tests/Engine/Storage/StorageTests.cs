@@ -258,6 +258,34 @@ public sealed class StorageTests : IDisposable
         static string DraftSuffix(int number) => $".draft-{Convert.ToHexStringLower(SHA256.HashData(Content(number)))[..16]}-1";
     }
 
+    /// <summary>The game had to begin without either, and has written nothing yet when both can be read again.</summary>
+    [Fact]
+    public void What_was_played_before_another_save_was_brought_outlasts_the_choice_of_that()
+    {
+        string path = Path.Combine(game.DataFolder, "played");
+        FileWriter.For(path).Replace([1]);
+        FileWriter.For(path).Wait();
+        Session.Get<Disk>().Touching = path => throw new IOException(path);
+        FileWriter.For(path).Replace([2]);
+        game.Restart(whileClosed: () => File.WriteAllBytes(path, [3]));
+
+        Session.Get<Disk>().Reading = path => throw new IOException(path);
+        StoredFiles files = Session.Get<StoredFiles>();
+        files.Require("played", content => content is not []);
+        files.Read(patience: TimeSpan.Zero);
+        files.GiveTime(TimeSpan.FromSeconds(10));
+        Assert.True(files.IsLeftOut(path));
+        Session.Get<Disk>().Reading = null;
+        files.LookAgain(path);
+        files.GiveTime(TimeSpan.FromSeconds(10));
+        SecondContent brought = files.FindSecond(path)!;
+        files.Reunite(path, brought, () => FileWriter.For(path).Replace(brought.Content));
+        game.Restart();
+
+        Assert.Equal([3], File.ReadAllBytes(path));
+        Assert.Contains(Directory.GetFiles(game.DataFolder, "played*"), file => File.ReadAllBytes(file) is [2]);
+    }
+
     [Fact]
     public void Only_web_and_mail_addresses_are_handed_to_the_system()
     {

@@ -63,7 +63,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         Element(nameof(TmDevice), new { My_Type = TmDevice.Type.Ingredient, IngredientGameID = station.Ingredient }));
 
     private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0,
-        Element(nameof(TmDevice), new { DeviceGameID = machine.Device }),
+        Element(nameof(TmDevice), new { DeviceGameID = machine.Device, Row = machine.Row is null ? null : $"../{machine.Row}" }),
         machine is { Makes: > 0, Clock: not null }
             ? Element(nameof(CountDownMachine), new
             {

@@ -8,12 +8,19 @@ public sealed class NewDeviceAnimHandle : Component
 {
     private const int LiftedOrder = -90;
 
-    private List<(Node Node, string? Layer, int? Order)> lifted = [];
+    private readonly List<(Node Node, string? Layer, int? Order)> lifted = [];
+    private Node? row;
 
-    public void StartNewDeviceAnim(Node Root, float scale, float duration)
+    /// <param name="places">The row of the device's places, which comes along: a grill's bays with their doors.</param>
+    public void StartNewDeviceAnim(Node Root, float scale, float duration, Node? places = null)
     {
         Log.Info("Start  NewDeviceAnim");
+
+        // Of two machines that share their places, the first one takes them along.
+        row = places?.Layer == Common.SortLayerUI ? null : places;
         Lift(Root);
+        if (row is not null)
+            Lift(row);
         Node.MoveToBack();
         Node.Scale = Vector2.Zero;
         Node.ScaleTo(scale, 0.4f).Eased(Ease.OutBack);
@@ -29,15 +36,26 @@ public sealed class NewDeviceAnimHandle : Component
     {
         foreach (var (part, layer, order) in lifted)
             (part.Layer, part.Order) = (layer, order);
+        row?.Scale = Vector2.One;
+        row?.LocalPosition = Vector2.Zero;
         Node.Destroy();
     }
 
-    /// <summary>What sorts itself, as food, doors and clocks do, comes along and stays in front.</summary>
-    private void Lift(Node device)
+    /// <summary>The places bounce with their machine, around its middle.</summary>
+    protected override void Update(float seconds)
     {
-        var sorted = device.Branch(includeHidden: true).Where(part => part == device || (part.Layer is not null && !part.IsWithin(Node)));
-        lifted = [.. sorted.Select(part => (part, part.Layer, part.Order))];
-        foreach (var (part, _, order) in lifted)
-            (part.Layer, part.Order) = (Common.SortLayerUI, part == device ? LiftedOrder : LiftedOrder + 1 + (order ?? 0));
+        if (Node.Parent is not { } device)
+            return;
+        row?.Scale = device.Scale;
+        row?.LocalPosition = (Vector2.One - device.Scale) * device.LocalPosition;
+    }
+
+    /// <summary>What sorts itself, as food, doors and clocks do, comes along and stays in front.</summary>
+    private void Lift(Node root)
+    {
+        var sorted = root.Branch(includeHidden: true).Where(part => part == root || (part.Layer is not null && !part.IsWithin(Node))).ToList();
+        lifted.AddRange(sorted.Select(part => (part, part.Layer, part.Order)));
+        foreach (var part in sorted)
+            (part.Layer, part.Order) = (Common.SortLayerUI, part == root ? LiftedOrder : LiftedOrder + 1 + (part.Order ?? 0));
     }
 }
