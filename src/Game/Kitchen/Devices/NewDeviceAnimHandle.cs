@@ -53,7 +53,8 @@ public sealed class NewDeviceAnimHandle : Component
     /// <summary>What sorts itself, as food, doors and clocks do, comes along and stays in front.</summary>
     private void Lift(Node root)
     {
-        var sorted = root.Branch(includeHidden: true).Where(part => part == root || (part.Layer is not null && !part.IsWithin(Node))).ToList();
+        List<Node> sorted =
+            [.. root.Branch(includeHidden: true).Where(part => part == root || (part.Layer is not null && !part.IsWithin(Node)))];
         lifted.AddRange(sorted.Select(part => (part, part.Layer, part.Order)));
         foreach (var part in sorted)
             (part.Layer, part.Order) = (Common.SortLayerUI, part == root ? LiftedOrder : LiftedOrder + 1 + (part.Order ?? 0));
