@@ -112,15 +112,20 @@ public sealed class CloudSaveTests : AccountTest
         Assert.Equal(wonSince is null ? (5, false) : (70, true), (Diamonds, Global.AfterCompareTimeStamp_NeedReplace));
     }
 
-    [Fact]
-    public void An_older_copy_that_comes_back_to_the_cloud_replaces_nothing_unasked()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_older_copy_that_comes_back_to_the_cloud_replaces_nothing_unasked(bool isPlayedOn)
     {
         GoToMap();
         string cloudFile = Game.CloudFile;
         byte[] older = File.ReadAllBytes(cloudFile);
         Diamonds = 70;
         Sync();
-        Game.Restart(whileClosed: () => File.WriteAllBytes(cloudFile, older));
+        File.WriteAllBytes(cloudFile, older);
+        if (isPlayedOn)
+            Game.PlayElsewhere(copy => copy.PlayerDiamons = 5);
+        Game.Restart();
         Game.WaitForLogin();
         Assert.Equal((70, true), (Diamonds, Global.AfterCompareTimeStamp_NeedReplace));
     }

@@ -23,7 +23,7 @@ public static class AccountSave
             if (SaveDataRef is { SaveTimeStamp: var last } record && (string.IsNullOrEmpty(last) || last == record.LocalSaveTimeStamp))
             {
                 record.SaveTimeStamp = SaveDates.SecondsSince1970(Time.LocalNow).ToString("G15");
-                record.Cloud.Copies++;
+                record.Cloud.Add(record.SaveTimeStamp);
             }
             SaveDataRef?.Cloud.Line ??= SaveDataRef.SaveTimeStamp;
             PlayerRuntimeData.Save();

@@ -6,8 +6,8 @@ using static Harborbite.Save.PlayerRuntimeData;
 namespace Harborbite.Save;
 
 /// <summary>
-/// Which save has grown out of which. Whoever sends a copy to the cloud knows the one before it, so the copies of a line follow each other,
-/// and a save has all that was in the last one it knew. What it has beyond that would be lost with it.
+/// Which save has grown out of which. The copies that one start of the game sends follow each other, and a save has all that was in the
+/// last one it knew. What it has beyond that would be lost with it.
 /// </summary>
 public static class CloudLine
 {
@@ -22,8 +22,7 @@ public static class CloudLine
         /// <summary>Whether the cloud copy may take the save's place unasked: it has grown out of it, or that has no progress.</summary>
         public static bool HasServerDataGrownOutOfLocal =>
             SaveDataRef is { } local && ServerData is { Cloud: var cloud }
-            && (!HasAchieved(local)
-                || (PlayerRuntimeData.PrintOfNews is null && cloud.Line == local.Cloud.Line && cloud.Copies >= local.Cloud.Copies));
+            && (!HasAchieved(local) || (PlayerRuntimeData.PrintOfNews is null && cloud.HasGrownOutOf(local.Cloud)));
 
         /// <summary>Remembers the copy last exchanged with the cloud.</summary>
         /// <param name="print">What the player has in it.</param>

@@ -40,6 +40,7 @@ public sealed partial class GameDriver
         TmSaveData.TableItem copy = SaveJson.Read(File.ReadAllText(CloudFile));
         play(copy);
         copy.SaveTimeStamp = PlayerRuntimeData.GetLocalSaveTimeStamp() + "1";
+        copy.Cloud.Add(copy.SaveTimeStamp);
         File.WriteAllBytes(CloudFile, SaveJson.Write(copy));
     }
 }

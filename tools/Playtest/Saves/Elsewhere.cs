@@ -74,6 +74,7 @@ internal sealed class Elsewhere(Random chance)
         {
             PlayOn(copy);
             copy.SaveTimeStamp += "1";
+            copy.Cloud.Add(copy.SaveTimeStamp);
         }
         File.WriteAllBytes(file, SaveJson.Write(copy));
         return copy.YachtGolds;

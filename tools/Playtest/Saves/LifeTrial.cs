@@ -32,6 +32,9 @@ public sealed class LifeTrial : IDisposable
     private readonly HashSet<int> saved = [];
     private readonly List<string> story = [];
     private string folder;
+
+    /// <summary>The clock goes on from start to start: the cloud's copies are told apart by their times.</summary>
+    private DateTime now = new DriverOptions().StartUtc;
     private int moves;
     private int latest, latestPlayed;
     private int? latestSetting;
@@ -74,7 +77,8 @@ public sealed class LifeTrial : IDisposable
         if (!isLast && chance.Next(4) == 0)
             program.LookAtAll();
         story.Add($"a start with files held for {program.Seconds} s");
-        using var game = new GameDriver(new DriverOptions { DataFolder = folder, Prepare = program.Attach, Warm = warm });
+        now = now.AddMinutes(10);
+        using var game = new GameDriver(new DriverOptions { DataFolder = folder, StartUtc = now, Prepare = program.Attach, Warm = warm });
         Enter(game);
         int due = latest;
         bool isLatest = CheckStart();

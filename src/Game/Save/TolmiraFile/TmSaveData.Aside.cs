@@ -86,14 +86,39 @@ public sealed partial class TmSaveData
     /// <summary>Tells whether a cloud copy has grown out of this record; see <see cref="CloudLine"/>.</summary>
     public sealed class CloudData
     {
-        /// <summary>The first stamp of the line to which the record belongs. Its copies have grown out of one another.</summary>
+        private const int MostEarlier = 100;
+
+        private bool isOfThisStart;
+
+        /// <summary>The first stamp of the record's line, which are the copies that one start of the game has sent in a row.</summary>
         public string? Line { get; set; }
 
         /// <summary>Counts the copies of the line.</summary>
         public int Copies { get; set; }
 
+        /// <summary>The lines out of which this one has grown, and how many copies of each it has in it.</summary>
+        public Dictionary<string, int> Earlier { get; set; } = [];
+
         /// <summary>What the player had in the copy last exchanged with the cloud, in short.</summary>
         public string? Print { get; set; }
+
+        /// <summary>Another copy is about to be sent.</summary>
+        public void Add(string stamp)
+        {
+            if (!isOfThisStart)
+            {
+                if (Line is not null)
+                    Earlier[Line] = Copies;
+                if (Earlier.Count > MostEarlier)
+                    Earlier.Remove(Earlier.Keys.Min(StringComparer.Ordinal)!);
+                (Line, Copies, isOfThisStart) = (stamp, 0, true);
+            }
+            Copies++;
+        }
+
+        /// <summary>Whether all that was in the other's last copy is in this one.</summary>
+        public bool HasGrownOutOf(CloudData other) =>
+            other.Line is { } line && (line == Line ? Copies : Earlier.GetValueOrDefault(line, -1)) >= other.Copies;
     }
 
     /// <summary>What a contest has paid before it was over, which its end pays no more.</summary>
