@@ -145,7 +145,8 @@ public sealed class StoredFiles : IPending
         if (IsBeside(path) || !IsLeftOut(path))
             return path;
         Look look = At(path);
-        return look.Place ??= NewestLine(look) is { } line && !At(line).IsHeld ? line : NextLine(path, look.Lines);
+        lock (look)
+            return look.Place ??= NewestLine(look) is { } line && !At(line).IsHeld ? line : NextLine(path, look.Lines);
     }
 
     /// <summary>Answers the content that was read ahead, if it is still the file's, and null for a file that is held.</summary>
@@ -209,8 +210,18 @@ public sealed class StoredFiles : IPending
     private IEnumerable<string> GoingOn(Look look) =>
         look.Lines.TakeWhile(line => At(line).Content is not []).Where(line => At(line) is { IsHeld: true } or { Content: not null });
 
-    private static string NextLine(string path, ImmutableArray<string> lines) =>
-        path + SafeFile.MeanwhileSuffix + (NumberOf(lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix)) + 1);
+    /// <summary>
+    /// A name that this start has not given yet: what has one may still have to be written, or removed, while another program holds it.
+    /// </summary>
+    private string NextLine(string path, ImmutableArray<string> lines)
+    {
+        Look look = At(path);
+        lock (look)
+        {
+            look.LastLine = Math.Max(look.LastLine, NumberOf(lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix))) + 1;
+            return path + SafeFile.MeanwhileSuffix + look.LastLine;
+        }
+    }
 
     private static int NumberOf(string line) =>
         int.TryParse(line[(FileOf(line).Length + SafeFile.MeanwhileSuffix.Length)..], out int number) ? number : 0;
@@ -338,7 +349,7 @@ public sealed class StoredFiles : IPending
     /// An empty one after it says that the file itself has counted since. It is no draft: a program that cleans up might take that away,
     /// and the line would pass for the latest progress while the file is held.
     /// </summary>
-    private static void EndLine(string path, string line) => File.WriteAllBytes(NextLine(path, [line]), []);
+    private void EndLine(string path, string line) => File.WriteAllBytes(NextLine(path, [line]), []);
 
     private byte[]? ReadCopy(string copy)
     {
@@ -356,9 +367,6 @@ public sealed class StoredFiles : IPending
         try
         {
             MakeWayForStranger(path);
-
-            // A game that has written nothing yet has still to choose its place, and must not choose that of what has just been put there.
-            At(path).Lines = LinesOf(path);
             return new[] { path, path + SafeFile.BackupSuffix }
                 .Select(file => Disk.CopiesOf(file).Select(ReadCopy).FirstOrDefault(content => content is not null))
                 .FirstOrDefault(content => content is not null && MakesSense(path, content));
@@ -397,6 +405,9 @@ public sealed class StoredFiles : IPending
 
         /// <summary>What was written beside it while it was held, the newest first. After an empty one the file counted again.</summary>
         public ImmutableArray<string> Lines = [];
+
+        /// <summary>The highest number that one of them has been given.</summary>
+        public int LastLine;
 
         /// <summary>Where it is written as long as it is left out.</summary>
         public string? Place;
