@@ -106,14 +106,17 @@ internal static class Draft
     private static string? PrintFollowedBy(string draft) =>
         draft[(FileOf(draft).Length + Suffix.Length)..].Split('-') is [_, { Length: > 0 } followed, _] ? followed : null;
 
-    /// <summary>What the file holds, which another program may keep from being read by now. Earlier drafts follow the same.</summary>
+    /// <summary>
+    /// What the file holds, which another program may keep from being read by now. Earlier drafts follow the same, and so do later ones, even
+    /// if a program that cleans up takes these away and another file has come meanwhile.
+    /// </summary>
     private static string? PrintFollowed(Disk disk, string path, string[] earlier)
     {
         if (earlier.Select(PrintFollowedBy).FirstOrDefault(print => print is not null) is { } same)
-            return same;
+            return disk.Prints[path] = same;
         try
         {
-            return disk.Prints.TryGetValue(path, out string? print) ? print : PrintOf(disk.ReadCopy(path));
+            return disk.Prints.GetOrAdd(path, file => PrintOf(disk.ReadCopy(file)));
         }
         catch (Exception refusal) when (SafeFile.IsRefusal(refusal))
         {

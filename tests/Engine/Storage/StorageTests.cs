@@ -286,6 +286,33 @@ public sealed class StorageTests : IDisposable
         Assert.Contains(Directory.GetFiles(game.DataFolder, "played*"), file => File.ReadAllBytes(file) is [2]);
     }
 
+    /// <summary>What the save was when the waiting drafts were begun is known only from them.</summary>
+    [Fact]
+    public void A_save_that_is_brought_is_kept_though_a_program_has_cleaned_up_before_the_next_is_in_place()
+    {
+        string path = Path.Combine(game.DataFolder, "played");
+        FileWriter.For(path).Replace([1]);
+        FileWriter.For(path).Wait();
+        Session.Get<Disk>().Touching = path => throw new IOException(path);
+        FileWriter.For(path).Replace([2]);
+        game.Restart();
+
+        StoredFiles files = Session.Get<StoredFiles>();
+        files.Require("played", content => content is not []);
+        files.Read();
+        files.GiveTime(TimeSpan.FromSeconds(10));
+        Session.Get<Disk>().Touching = path => throw new IOException(path);
+        FileWriter.For(path).Replace([3]);
+        FileWriter.For(path).Wait();
+        File.WriteAllBytes(path, [4]);
+        Array.ForEach(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DraftSuffix}*"), File.Delete);
+        Session.Get<Disk>().Touching = null;
+        game.Restart();
+
+        Assert.Equal([3], File.ReadAllBytes(path));
+        Assert.Contains(Directory.GetFiles(game.DataFolder, "played*"), file => File.ReadAllBytes(file) is [4]);
+    }
+
     [Fact]
     public void Only_web_and_mail_addresses_are_handed_to_the_system()
     {
