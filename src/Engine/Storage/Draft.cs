@@ -107,8 +107,8 @@ internal static class Draft
         draft[(FileOf(draft).Length + Suffix.Length)..].Split('-') is [_, { Length: > 0 } followed, _] ? followed : null;
 
     /// <summary>
-    /// What the file holds, which another program may keep from being read by now. Earlier drafts follow the same, and so do later ones, even
-    /// if a program that cleans up takes these away and another file has come meanwhile.
+    /// What the file holds, which another program may keep from being read by now. Earlier drafts follow the same, and so do later ones,
+    /// even if a program that cleans up takes these away and another file has come meanwhile.
     /// </summary>
     private static string? PrintFollowed(Disk disk, string path, string[] earlier)
     {
