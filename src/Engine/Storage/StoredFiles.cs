@@ -167,9 +167,7 @@ public sealed class StoredFiles : IPending
     {
         if (!IsChosen(path) || !IsStranger(path, draft))
             return;
-        string line = NextLine(path, LinesOf(path));
-        disk.Move(path, line);
-        EndLine(path, line);
+        KeepBeside(path, path);
     }
 
     /// <summary>The file is about to change, and with it the one before it.</summary>
@@ -340,16 +338,19 @@ public sealed class StoredFiles : IPending
             return;
         foreach (string other in Draft.AllOf(path).Where(draft => draft != newest))
             disk.Delete(other);
-        string line = NextLine(path, LinesOf(path));
-        disk.Move(newest, line);
-        EndLine(path, line);
+        KeepBeside(path, newest);
     }
 
     /// <summary>
-    /// An empty one after it says that the file itself has counted since. It is no draft: a program that cleans up might take that away,
-    /// and the line would pass for the latest progress while the file is held.
+    /// Moves a content of the file beside it. An empty one after that says that the file itself has counted since. It is no draft: a
+    /// program that cleans up might take that away, and what was moved would pass for the latest progress while the file is held.
     /// </summary>
-    private void EndLine(string path, string line) => File.WriteAllBytes(NextLine(path, [line]), []);
+    private void KeepBeside(string path, string content)
+    {
+        string line = NextLine(path, LinesOf(path));
+        disk.Move(content, line);
+        File.WriteAllBytes(NextLine(path, [line]), []);
+    }
 
     private byte[]? ReadCopy(string copy)
     {

@@ -262,18 +262,11 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void What_was_played_before_another_save_was_brought_outlasts_the_choice_of_that()
     {
-        string path = Path.Combine(game.DataFolder, "played");
-        FileWriter.For(path).Replace([1]);
-        FileWriter.For(path).Wait();
-        Session.Get<Disk>().Touching = path => throw new IOException(path);
-        FileWriter.For(path).Replace([2]);
+        string path = PlayBesideHeldSave();
         game.Restart(whileClosed: () => File.WriteAllBytes(path, [3]));
 
         Session.Get<Disk>().Reading = path => throw new IOException(path);
-        StoredFiles files = Session.Get<StoredFiles>();
-        files.Require("played", content => content is not []);
-        files.Read(patience: TimeSpan.Zero);
-        files.GiveTime(TimeSpan.FromSeconds(10));
+        StoredFiles files = ReadPlayed();
         Assert.True(files.IsLeftOut(path));
         Session.Get<Disk>().Reading = null;
         files.LookAgain(path);
@@ -290,17 +283,10 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void A_save_that_is_brought_is_kept_though_a_program_has_cleaned_up_before_the_next_is_in_place()
     {
-        string path = Path.Combine(game.DataFolder, "played");
-        FileWriter.For(path).Replace([1]);
-        FileWriter.For(path).Wait();
-        Session.Get<Disk>().Touching = path => throw new IOException(path);
-        FileWriter.For(path).Replace([2]);
+        string path = PlayBesideHeldSave();
         game.Restart();
 
-        StoredFiles files = Session.Get<StoredFiles>();
-        files.Require("played", content => content is not []);
-        files.Read();
-        files.GiveTime(TimeSpan.FromSeconds(10));
+        ReadPlayed();
         Session.Get<Disk>().Touching = path => throw new IOException(path);
         FileWriter.For(path).Replace([3]);
         FileWriter.For(path).Wait();
@@ -322,6 +308,26 @@ public sealed class StorageTests : IDisposable
         Assert.All(allowed, address => Assert.True(HostDevice.OpenAddress(address)));
         Assert.All(refused, address => Assert.False(HostDevice.OpenAddress(address)));
         Assert.Equal(allowed, game.OpenedAddresses);
+    }
+
+    /// <summary>Leaves a save with 1, and 2 waiting beside it to take its place. Answers the save's path.</summary>
+    private string PlayBesideHeldSave()
+    {
+        string path = Path.Combine(game.DataFolder, "played");
+        FileWriter.For(path).Replace([1]);
+        FileWriter.For(path).Wait();
+        Session.Get<Disk>().Touching = path => throw new IOException(path);
+        FileWriter.For(path).Replace([2]);
+        return path;
+    }
+
+    private static StoredFiles ReadPlayed()
+    {
+        StoredFiles files = Session.Get<StoredFiles>();
+        files.Require("played", content => content is not []);
+        files.Read(patience: TimeSpan.Zero);
+        files.GiveTime(TimeSpan.FromSeconds(10));
+        return files;
     }
 
     /// <summary>Every write hangs until this is disposed of.</summary>
