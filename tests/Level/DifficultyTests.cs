@@ -172,6 +172,20 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
+    public void A_much_easier_try_lets_no_more_customers_in_where_none_may_leave()
+    {
+        LevelController EasyTry(bool mustKeepAll)
+        {
+            var level = Row(new() { gold = 100 }, new() { timer = 60, noAwayVistors = mustKeepAll });
+            (level.orders.minSpawn, level.orders.maxSpawn) = (3, 4);
+            return LevelControllerFactory.Create(level, controlPoint: 0, isSimple: true);
+        }
+
+        Assert.Equal((5, 2.5f), (EasyTry(mustKeepAll: false).TargetExtraTime, EasyTry(mustKeepAll: false).Spawn));
+        Assert.Equal((0, 3f), (EasyTry(mustKeepAll: true).TargetExtraTime, EasyTry(mustKeepAll: true).Spawn));
+    }
+
+    [Fact]
     public void A_try_with_one_customer_and_no_dish_served_leaves_sound_statistics()
     {
         var level = Row(new() { likes = 1 }, new() { timer = 30, visitors = 1 });

@@ -152,15 +152,16 @@ public class LossTests : LevelScreensTest
     }
 
     [Theory]
-    [InlineData(20, "You now have more time. Try again!")]
-    [InlineData(0, "Customers now wait longer for you. Try again!")]
-    public void Who_keeps_losing_is_told_what_helps_with_the_next_try(int clock, string help)
+    [InlineData(20, false, "You now have more time. Try again!")]
+    [InlineData(20, true, "Customers now wait longer for you. Try again!")]
+    [InlineData(0, false, "Customers now wait longer for you. Try again!")]
+    public void Who_keeps_losing_is_told_what_helps_with_the_next_try(int clock, bool mustKeepAll, string help)
     {
         Game = GameDriver.InLevel(new LevelStart(10)
         {
             Change = row =>
             {
-                (row.goals, row.limits) = (new Goals { gold = 30 }, new Limits { timer = clock });
+                (row.goals, row.limits) = (new Goals { gold = 30 }, new Limits { timer = clock, noAwayVistors = mustKeepAll });
                 for (int i = 0; i < 5; i++)
                     DynamicDifficulty.Instance.OnMissionFailedEvent(row);
             },

@@ -20,6 +20,9 @@ public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shi
 
     private const int SureFairnessTries = 120;
 
+    /// <summary>A row gets so many before it is called unfair: among hundreds of keys, one always meets unlucky customers.</summary>
+    private const int VerdictTries = 480;
+
     private readonly List<(CookTrial Trial, Shift Shift, bool Counts)> tries = [];
 
     public LevelInfo Row => row;
@@ -51,7 +54,9 @@ public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shi
     {
         Play(trial, FairnessTries - Sample(trial).Count);
         if (Rate(trial) <= trial.LeastFairRate + SuspectMargin)
-            Play(trial, SureFairnessTries - FairnessTries);
+            Play(trial, SureFairnessTries - Sample(trial).Count);
+        if (Rate(trial) <= trial.LeastFairRate)
+            Play(trial, VerdictTries - Sample(trial).Count);
     }
 
     /// <summary>Plays on until the cook has so many wins, or has had all the tries that a wall gets.</summary>

@@ -65,6 +65,9 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     /// </summary>
     public bool KeepsPace { get; init; }
 
+    /// <summary>A longer clock lets more guests in, any of whom may end the level by leaving. So there it is patience that helps.</summary>
+    private Help WhereNobodyMayLeave => this with { LatePatience = Longer(4), Time = new(1.25), Gap = Ease.None };
+
     /// <summary>Small orders help where guests are to be served well. Elsewhere there would be less to earn from each.</summary>
     public bool IsForSmallOrders => OrderSize.Times < 1;
 
@@ -76,8 +79,11 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     private static Ease More => new(Then: 2);
 
     /// <summary>A level without any goal is taken for one that asks for gold.</summary>
-    public static Help For(GoalType goal, bool isTimed) =>
-        table.FirstOrDefault(line => line.Goal == goal && line.IsTimed == (isTimed && goal != ForTime)) ?? table[0];
+    public static Help For(GoalType goal, bool isTimed, bool mayLoseCustomers)
+    {
+        Help line = table.FirstOrDefault(line => line.Goal == goal && line.IsTimed == (isTimed && goal != ForTime)) ?? table[0];
+        return mayLoseCustomers || !line.IsTimed ? line : line.WhereNobodyMayLeave;
+    }
 
     private static Ease Longer(double times) => new(times, Then: 6);
 

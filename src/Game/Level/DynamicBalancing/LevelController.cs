@@ -16,7 +16,7 @@ public sealed partial class LevelController
         LevelInfo = levelInfo;
         _controlPoint = Math.Min(controlPoint, (float)levelInfo.orders.hardest);
         SimpleMode = isSimple;
-        help = Help.For(levelInfo.Goal, levelInfo.HasTime());
+        help = Help.For(levelInfo.Goal, levelInfo.HasTime(), mayLoseCustomers: !levelInfo.limits.noAwayVistors);
         TargetWaitTime = CalculateWaitTime(1 - ControlPoint);
         TargetExtraTime = CalculateExtraTime(1 - ControlPoint);
         TargetComplexity = CalculateComplexity(ControlPoint);

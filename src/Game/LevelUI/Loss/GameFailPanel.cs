@@ -103,7 +103,7 @@ public sealed class GameFailPanel : StandardPanel
         hasCostHeart = PlayerRuntimeData.IsPlayReduceEnergy;
         goal.Show();
         comfortText.Text = LanguageManager.Instance.GetText(
-            RunningLevel.HasLongerClockNow ? TextIds.TimeAfterLosses : TextIds.PatienceAfterLosses);
+            RunningLevel.IsHelpedByTime ? TextIds.TimeAfterLosses : TextIds.PatienceAfterLosses);
         if (UIManager.GetExistencePanelByName<WaitFinishPanel>(Common.WaitFinishPanel) is { } offer)
             reason.Text = LanguageManager.Instance.GetText(Rescue.For(offer.GameResult).Title);
         VoiceManager.PlayGameSceneBgGradualoff(MusicFadeSeconds);

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Content.Tables.Levels;
 
@@ -40,10 +39,7 @@ public static class LevelGoalKinds
             _ => LevelGoal.Gold,
         };
 
-        /// <summary>What helps a player who keeps losing such a level.</summary>
-        public Help Help => Help.For(goal.Type, goal.IsTimed);
-
-        private GoalType Type => goal switch
+        public GoalType Type => goal switch
         {
             LevelGoal.Gold or LevelGoal.TimedGold => GoalType.ForGolds,
             LevelGoal.Dishes or LevelGoal.TimedDishes => GoalType.ForDishes,

@@ -23,7 +23,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     private readonly RestaurantRecipe recipe = plan.Recipe;
     private readonly LevelGoal goal = plan.Goal;
-    private readonly Help help = plan.Goal.Help;
+    private readonly Help help = plan.Help;
 
     private float PaceLeeway => help.KeepsPace ? 0 : Leeway;
 

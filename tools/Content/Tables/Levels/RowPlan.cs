@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Content.Tables.Levels;
 
@@ -66,6 +67,9 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
         LevelGoal.HoldOut => Prohibition.NoLeave,
         _ => News<Prohibition>() ?? KnownProhibition,
     };
+
+    /// <summary>What helps a player who keeps losing the row.</summary>
+    public Help Help => Help.For(Goal.Type, Goal.IsTimed, mayLoseCustomers: Prohibition != Prohibition.NoLeave);
 
     /// <summary>The customers who storm in as the doors open.</summary>
     public int Rush => IsNews(nameof(Rush)) ? RushSize : IsNews("SmallRush") ? SmallRushSize : 0;

@@ -54,7 +54,7 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
 
     private bool IsOnWayToKey => plan.SubLevel <= plan.KeySubLevel;
 
-    private float PaceShare => IsOnWayToKey && plan.Goal.Help.KeepsPace ? recipe.SteadyPace : 1;
+    private float PaceShare => IsOnWayToKey && plan.Help.KeepsPace ? recipe.SteadyPace : 1;
 
     private double NeededSeconds => RushSeconds + At(recipe.SpareSeconds);
 
