@@ -174,15 +174,16 @@ public sealed class DifficultyTests : RulesTest
     [Fact]
     public void A_much_easier_try_lets_no_more_customers_in_where_none_may_leave()
     {
-        LevelController EasyTry(bool mustKeepAll)
+        (int ExtraTime, float Spawn) EasyTry(bool mustKeepAll)
         {
             var level = Row(new() { gold = 100 }, new() { timer = 60, noAwayVistors = mustKeepAll });
             (level.orders.minSpawn, level.orders.maxSpawn) = (3, 4);
-            return LevelControllerFactory.Create(level, controlPoint: 0, isSimple: true);
+            var tuning = LevelControllerFactory.Create(level, controlPoint: 0, isSimple: true);
+            return (tuning.TargetExtraTime, tuning.Spawn);
         }
 
-        Assert.Equal((5, 2.5f), (EasyTry(mustKeepAll: false).TargetExtraTime, EasyTry(mustKeepAll: false).Spawn));
-        Assert.Equal((0, 3f), (EasyTry(mustKeepAll: true).TargetExtraTime, EasyTry(mustKeepAll: true).Spawn));
+        Assert.Equal((5, 2.5f), EasyTry(mustKeepAll: false));
+        Assert.Equal((0, 3f), EasyTry(mustKeepAll: true));
     }
 
     [Fact]

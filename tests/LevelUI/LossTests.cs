@@ -153,7 +153,8 @@ public class LossTests : LevelScreensTest
 
     [Theory]
     [InlineData(20, false, "You now have more time. Try again!")]
-    [InlineData(20, true, "Customers now wait longer for you. Try again!")]
+    [InlineData(8, true, "You now have more time. Try again!")]
+    [InlineData(60, true, "Customers now wait longer for you. Try again!")]
     [InlineData(0, false, "Customers now wait longer for you. Try again!")]
     public void Who_keeps_losing_is_told_what_helps_with_the_next_try(int clock, bool mustKeepAll, string help)
     {
@@ -162,6 +163,7 @@ public class LossTests : LevelScreensTest
             Change = row =>
             {
                 (row.goals, row.limits) = (new Goals { gold = 30 }, new Limits { timer = clock, noAwayVistors = mustKeepAll });
+                row.orders.maxExtraTime = clock;
                 for (int i = 0; i < 5; i++)
                     DynamicDifficulty.Instance.OnMissionFailedEvent(row);
             },

@@ -24,9 +24,8 @@ internal static class RunningLevel
 
     public static bool IsPlayerStuck => DynamicDifficulty.IsStuckAt(Info);
 
-    /// <summary>Whether the next try has more time than usual, and needs it. Where nobody may leave, it is patience that helps.</summary>
-    public static bool IsHelpedByTime =>
-        !Info.limits.noAwayVistors && LevelControllerFactory.NextClockSeconds(Info) > Info.limits.timer;
+    /// <summary>Whether the next try has more time than the level usually gives.</summary>
+    public static bool HasLongerClockNow => LevelControllerFactory.NextClockSeconds(Info) > Info.limits.timer;
 
     /// <summary>Buttons that change the level's course ignore a tap while another finger is down.</summary>
     public static bool IsSingleTouch => Input.TouchCount <= 1;

@@ -62,9 +62,9 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     public static void Play(RowRecord key, int tries)
     {
         foreach (CookTrial trial in trials)
-            key.Play(trial, tries - key.Sample(trial).Count);
+            key.PlayUpTo(tries, trial);
         if (IdleShare(key) > MostIdleInKey || (key.IsInNewRestaurant && LostToDevices(key) > 0))
-            key.Play(doubted, TriesInDoubt - key.Sample(doubted).Count);
+            key.PlayUpTo(TriesInDoubt, doubted);
     }
 
     public IEnumerable<string> Misses()

@@ -29,7 +29,7 @@ public sealed class HelpReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     public static void Play(RowRecord key, int tries)
     {
         foreach (CookTrial trial in Trials)
-            key.Play(trial, tries - key.Sample(trial).Count);
+            key.PlayUpTo(tries, trial);
     }
 
     public IEnumerable<string> Misses()

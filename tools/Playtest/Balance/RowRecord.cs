@@ -49,14 +49,17 @@ public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shi
             tries.Add((trial, play(trial, Tries(trial)), Counts: true));
     }
 
+    /// <summary>Plays so often, as far as the cook has not yet.</summary>
+    public void PlayUpTo(int times, CookTrial trial) => Play(trial, times - Sample(trial).Count);
+
     /// <summary>Plays as often as it takes to tell whether the cook wins often enough.</summary>
     public void TryFairness(CookTrial trial)
     {
-        Play(trial, FairnessTries - Sample(trial).Count);
+        PlayUpTo(FairnessTries, trial);
         if (Rate(trial) <= trial.LeastFairRate + SuspectMargin)
-            Play(trial, SureFairnessTries - Sample(trial).Count);
+            PlayUpTo(SureFairnessTries, trial);
         if (Rate(trial) <= trial.LeastFairRate)
-            Play(trial, VerdictTries - Sample(trial).Count);
+            PlayUpTo(VerdictTries, trial);
     }
 
     /// <summary>Plays on until the cook has so many wins, or has had all the tries that a wall gets.</summary>

@@ -102,10 +102,13 @@ public sealed class GameFailPanel : StandardPanel
         // The status bar forgets it once it has told of it.
         hasCostHeart = PlayerRuntimeData.IsPlayReduceEnergy;
         goal.Show();
-        comfortText.Text = LanguageManager.Instance.GetText(
-            RunningLevel.IsHelpedByTime ? TextIds.TimeAfterLosses : TextIds.PatienceAfterLosses);
-        if (UIManager.GetExistencePanelByName<WaitFinishPanel>(Common.WaitFinishPanel) is { } offer)
+        var offer = UIManager.GetExistencePanelByName<WaitFinishPanel>(Common.WaitFinishPanel);
+        if (offer is not null)
             reason.Text = LanguageManager.Instance.GetText(Rescue.For(offer.GameResult).Title);
+
+        // More time is no comfort to whoever lost because a customer left.
+        bool needsTime = RunningLevel.HasLongerClockNow && offer?.GameResult != ECheckResult.ECR_LastCustomer;
+        comfortText.Text = LanguageManager.Instance.GetText(needsTime ? TextIds.TimeAfterLosses : TextIds.PatienceAfterLosses);
         VoiceManager.PlayGameSceneBgGradualoff(MusicFadeSeconds);
     }
 
