@@ -89,10 +89,11 @@ public sealed class TableCompilerTests : EngineTest
     }
 
     [Fact]
-    public void A_block_has_goals_and_a_rhythm_of_its_own_but_opens_as_no_new_restaurant_does()
+    public void A_block_goes_on_with_its_restaurants_rhythm_or_has_its_own_and_opens_as_no_new_restaurant_does()
     {
         Write(Recipe, """
-            <Levels City="1"><Restaurant Id="2" FirstLevel="1" LastLevel="20" Rhythm="0">
+            <Levels City="1"><Restaurant Id="2" FirstLevel="1" LastLevel="20" Rhythm="0 0 0 0 0 0 0 3">
+              <Block FirstLevel="7" LastLevel="9" Customers="12 20"/>
               <Block FirstLevel="11" LastLevel="20" Goals="Likes" Rhythm="3 0"/>
             </Restaurant></Levels>
             """);
@@ -101,7 +102,7 @@ public sealed class TableCompilerTests : EngineTest
 
         List<LevelInfo> keys = Compiled<LevelInfoTable>().Rows.FindAll(row => row.subLvl == 1);
         Assert.Equal(Enumerable.Range(11, 10), keys.Where(row => row.goals.likes > 0).Select(row => row.lvl));
-        Assert.Equal([11, 13, 15, 17, 19], keys.Where(row => row.diff > 0).Select(row => row.lvl));
+        Assert.Equal([8, 11, 13, 15, 17, 19], keys.Where(row => row.diff > 0).Select(row => row.lvl));
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     /// <summary>In each play of a restaurant's first level: who leaves because a device is too slow for what is ordered.</summary>
     private const double MostLostToDevices = 0.25;
 
-    /// <summary>A key that seems to leave the hands idle, or customers to slow devices, is played so often before it is judged.</summary>
+    /// <summary>A key that seems to leave the hands idle, or customers to slow devices, is played so often.</summary>
     private const int TriesInDoubt = 40;
 
     /// <summary>So many seconds at the counter tell how it is there.</summary>
@@ -63,8 +63,10 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
     {
         foreach (CookTrial trial in trials)
             key.PlayUpTo(tries, trial);
-        if (IdleShare(key) > MostIdleInKey || (key.IsInNewRestaurant && LostToDevices(key) > 0))
+        if (IsTooIdle(key) || (key.IsInNewRestaurant && LostToDevices(key) > 0))
             key.PlayUpTo(TriesInDoubt, doubted);
+        if (IsTooIdle(key) || IsTooSlow(key))
+            key.PlayUpTo(RowRecord.VerdictTries, doubted);
     }
 
     public IEnumerable<string> Misses()
@@ -77,9 +79,9 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
             yield return $"two guests wait for only {usual.Share(usual.Busy):P0} of the keys' time, {LeastBusy:P0} wanted";
         if (IdleAtFirst > MostIdleAtFirst)
             yield return $"the first keys leave nothing to do for {IdleAtFirst:P0} of the time, {MostIdleAtFirst:P0} allowed";
-        foreach (RowRecord key in keys.Where(key => IdleShare(key) > MostIdleInKey))
+        foreach (RowRecord key in keys.Where(IsTooIdle))
             yield return $"{key.Row.Name} leaves nothing to do for {IdleShare(key):P0} of the time, {MostIdleInKey:P0} allowed";
-        foreach (RowRecord key in keys.Where(key => key.IsInNewRestaurant && LostToDevices(key) > MostLostToDevices))
+        foreach (RowRecord key in keys.Where(IsTooSlow))
             yield return $"{key.Row.Name} loses {LostToDevices(key):0.0} guests a play to slow devices, {MostLostToDevices:0.0#} allowed";
         CounterTime best = TimeOf(upgraded);
         if (best.Share(best.Empty) > MostEmptyWhenUpgraded)
@@ -100,6 +102,10 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
         CounterTime time = TimeOf(Judged(key));
         return time.Share(time.Idle);
     }
+
+    private static bool IsTooIdle(RowRecord key) => IdleShare(key) > MostIdleInKey;
+
+    private static bool IsTooSlow(RowRecord key) => key.IsInNewRestaurant && LostToDevices(key) > MostLostToDevices;
 
     private static double LostToDevices(RowRecord key) => Judged(key).Average(shift => shift.LostToDevices);
 

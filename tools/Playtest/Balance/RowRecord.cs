@@ -13,15 +13,15 @@ public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shi
 
     public const int WallTries = 40;
 
+    /// <summary>A row gets so many before it is said to miss: among hundreds of keys, one always meets unlucky customers.</summary>
+    public const int VerdictTries = 480;
+
     private const int FairnessTries = 10;
 
     /// <summary>A row that is won hardly more often than is fair gets enough tries to be sure.</summary>
     private const double SuspectMargin = 0.2;
 
     private const int SureFairnessTries = 120;
-
-    /// <summary>A row gets so many before it is called unfair: among hundreds of keys, one always meets unlucky customers.</summary>
-    private const int VerdictTries = 480;
 
     private readonly List<(CookTrial Trial, Shift Shift, bool Counts)> tries = [];
 

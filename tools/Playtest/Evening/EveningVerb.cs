@@ -7,8 +7,8 @@ using Harborbite.Playtest.Driving;
 namespace Harborbite.Playtest.Evening;
 
 /// <summary>
-/// Goes to every place in the real window, and then again. Elsewhere the driver has no window, and so none of the textures that a graphics
-/// card keeps, or OpenGL in the process's own memory where there is no card.
+/// Goes to every place in the real window, and then again and again. Elsewhere the driver has no window, and so none of the textures that a
+/// graphics card keeps, or OpenGL in the process's own memory where there is no card.
 /// </summary>
 public sealed class EveningVerb : IVerb
 {
@@ -16,7 +16,10 @@ public sealed class EveningVerb : IVerb
     private const double MostInKitchens = 400;
 
     /// <summary>Which guests come, and how far the collector has got, differs from round to round.</summary>
-    private const double ChanceMegabytes = 15;
+    private const double ChanceMegabytes = 10;
+
+    /// <summary>By then every kitchen has been read once, and OpenGL has compiled what it draws with: that stays.</summary>
+    private const int WarmRound = 2;
 
     /// <summary>A frame that took longer than this is not made up for.</summary>
     private const double LongestFrame = 0.1;
@@ -31,7 +34,7 @@ public sealed class EveningVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        int rounds = arguments.Number<int>("--rounds", fallback: 2);
+        int rounds = arguments.Number<int>("--rounds", fallback: WarmRound + 1);
         using var window = new GameWindow();
         using var game = new GameDriver();
         var host = new GameHost(game.App, window);
@@ -75,8 +78,8 @@ public sealed class EveningVerb : IVerb
         yield return Figure.AtMost("most memory", readings.Max(reading => reading.Megabytes), MostMegabytes, "MB");
         if (readings.FindAll(reading => Tour.IsKitchen(reading.Stop)) is { Count: > 0 } kitchens)
             yield return Figure.AtMost("in kitchens", kitchens.Max(reading => reading.Megabytes), MostInKitchens, "MB");
-        if (rounds > 1)
-            yield return Figure.AtMost("growth after the first round", MeanOf(rounds) - MeanOf(1), ChanceMegabytes, "MB");
+        if (rounds > WarmRound)
+            yield return Figure.AtMost("growth after the second round", MeanOf(rounds) - MeanOf(WarmRound), ChanceMegabytes, "MB");
 
         double MeanOf(int round) => readings.Where(reading => reading.Round == round).Average(reading => reading.Megabytes);
     }

@@ -96,7 +96,7 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
             if (block.FirstLevel < free || block.LastLevel > recipe.LastLevel)
                 build.Fault(SourcePlace.Of(file, xml), "blocks follow each other within their restaurant");
             free = block.LastLevel + 1;
-            blocks.Add(block);
+            blocks.Add(xml.Attribute(nameof(block.Rhythm)) is null ? block.GoingOnFrom(recipe) : block);
         }
         return blocks;
     }

@@ -13,13 +13,19 @@ public enum Prohibition
 
 /// <summary>
 /// The knobs from which one restaurant's levels are generated. Each row has a hardness, which the tuner finds; a pair of numbers gives
-/// the value at hardness 0 and at hardness 1. A list starts again when it runs out. A block of levels may change any of them.
+/// the value at hardness 0 and at hardness 1. A list starts again when it runs out. A block of levels may change any of them; where it
+/// has a rhythm of its own, all lists start again with it.
 /// </summary>
 public sealed record RestaurantRecipe
 {
+    private int? listsFrom;
+
     public int Id { get; set; }
     public int FirstLevel { get; set; }
     public int LastLevel { get; set; }
+
+    /// <summary>The main level with which its lists start.</summary>
+    public int ListsFrom => listsFrom ?? FirstLevel;
 
     public bool IsForEvent => Common.CheckIsActivityRegion(Id);
 
@@ -122,6 +128,9 @@ public sealed record RestaurantRecipe
     /// <summary>The main level from which the level panel may recommend upgrades.</summary>
     public int UpgradeHintsFrom { get; set; }
 
+    /// <summary>A block that goes on with its restaurant's lists.</summary>
+    public RestaurantRecipe GoingOnFrom(RestaurantRecipe restaurant) => this with { listsFrom = restaurant.ListsFrom };
+
     /// <summary>
     /// The knobs of one row. In a restaurant's opening nothing is asked or forbidden that wants several plates of each kind. And even the
     /// easiest guests on the way to its keys order enough for every pan that there is, and wait until slow hands have cooked it. The first
@@ -137,7 +146,7 @@ public sealed record RestaurantRecipe
             Goals = Goals.ConvertAll(goal => goal.IsForCombos || goal == LevelGoal.HoldOut ? goal.Plainer : goal),
             Prohibitions = [Prohibition.None],
         };
-        return subLevel > Keys[(level - FirstLevel) % Keys.Count] ? plain : plain with
+        return subLevel > Keys[(level - ListsFrom) % Keys.Count] ? plain : plain with
         {
             Customers = new(10, 20),
             DishesPerCustomer = new(1.8f, 3),

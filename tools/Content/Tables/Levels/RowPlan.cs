@@ -115,8 +115,8 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
         }
     }
 
-    /// <summary>The main levels before it in its recipe.</summary>
-    private int Beats => Level - Recipe.FirstLevel;
+    /// <summary>The main levels before it since its recipe's lists started.</summary>
+    private int Beats => Level - Recipe.ListsFrom;
 
     private int Beat => Math.Clamp(Cycle(Recipe.Rhythm, Beats), -1, 3);
     private double KeyWins => IsInOpening ? 1 : keyWins[Beat + 1];
