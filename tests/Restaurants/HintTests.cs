@@ -7,12 +7,14 @@ namespace Harborbite.Tests.Restaurants;
 
 public sealed class HintTests : KitchenPlay
 {
-    private const int Ramen = 15, Lodge = 28, SausageBooth = 29;
-    private const int CupFirst = 2261, SauceFirst = 2681, RollFirst = 2389;
+    private const int Ramen = 15, FishingQuay = 23, Lodge = 28, SausageBooth = 29;
+    private const int CupFirst = 2261, BrushFirst = 2330, SauceFirst = 2681, RollFirst = 2389;
 
     [Theory]
     [InlineData(Ramen, CupFirst, "0.5", "Teapot", true)]
     [InlineData(Ramen, CupFirst, "Cups Teapot 5", "Teapot", false)]
+    [InlineData(FishingQuay, BrushFirst, "0.5 Crabs 3.2 Pots1", "Crabs", true)]
+    [InlineData(FishingQuay, BrushFirst, "0.5 Crabs 3.2 Pots1 Pots1 1.2 Crabs 3.2 Pots1", "Crabs", false)]
     [InlineData(Lodge, SauceFirst, "0.5 Potatoes", "Bowls1", true)]
     [InlineData(Lodge, SauceFirst, "0.5", "Bowls1", false)]
     [InlineData(SausageBooth, RollFirst, "0.5 Brats Rolls 3.2 Grate1", "BratTray", true)]

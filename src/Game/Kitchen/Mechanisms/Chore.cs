@@ -20,6 +20,9 @@ public sealed class Chore : Component
     /// <summary>Says whether there is nothing to work on yet: no parcel that could be unwrapped.</summary>
     public Func<bool>? MustWait { get; set; }
 
+    /// <summary>A tap has brought it on.</summary>
+    public Signal Tended { get; } = new();
+
     /// <summary>Whether parts of its fixture show its state.</summary>
     public bool HasParts => parts is not [];
 
@@ -83,6 +86,7 @@ public sealed class Chore : Component
         KitchenEffects.PlaySound(spec.Sound, Node);
         ShowParts();
         beat.Start(spec.TapSeconds);
+        Tended.Raise();
         return true;
     }
 

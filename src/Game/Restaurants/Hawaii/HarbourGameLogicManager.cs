@@ -6,10 +6,18 @@ using Harborbite.Tutorial;
 
 namespace Harborbite.Restaurants.Hawaii;
 
-/// <summary>The fishing quay. It tells the tutorials when something for the pots finds a dirty one.</summary>
+/// <summary>The fishing quay. It tells the tutorials when something for the pots finds a dirty one, and when the player knows how to scrub.</summary>
 public sealed class HarbourGameLogicManager : KitchenController
 {
     private const int PotIsDirty = 2303;
+    private const int BrushLesson = 2330;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        foreach (var pot in Row("Pots").Slots)
+            pot.Node.Get<Chore>()?.Tended.Add(() => BeginnerGuideManager.FinshedOptTutorial(BrushLesson));
+    }
 
     protected internal override bool Carry(Step step, TmProductContainer? slot)
     {
