@@ -165,12 +165,15 @@ public static class DeviceShowTests
             Assert.Equal((null, Common.SortLayerProduct), (pan.Layer, food.Layer));
         }
 
-        [Fact]
-        public void The_doors_of_a_new_grill_stay_in_front_of_it_and_bounce_with_it()
+        [Theory]
+        [InlineData(6, 2, "Grill", "Bays")]
+        [InlineData(2, 33, "SausageStove", "SausagePans")]
+        public void The_doors_of_a_new_grill_and_a_new_hobs_pans_stay_in_front_of_it_and_bounce_with_it(
+            int city, int level, string machine, string places)
         {
-            Game = GameDriver.InLevel(new LevelStart(2, City: 6) { Change = Quieten });
+            Game = GameDriver.InLevel(new LevelStart(level, City: city) { Change = Quieten });
             Game.Seconds(0.8);
-            (Node grill, Node bays) = (Game.Find("Kitchen/Grill"), Game.Find("Kitchen/Bays"));
+            (Node grill, Node bays) = (Game.Find($"Kitchen/{machine}"), Game.Find($"Kitchen/{places}"));
             Assert.Equal((grill.Layer, grill.Order), (bays.Layer, bays.Order));
             Assert.NotEqual(Vector2.One, bays.Scale);
 

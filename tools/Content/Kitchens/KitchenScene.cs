@@ -63,7 +63,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         Element(nameof(TmDevice), new { My_Type = TmDevice.Type.Ingredient, IngredientGameID = station.Ingredient }));
 
     private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0,
-        Element(nameof(TmDevice), new { DeviceGameID = machine.Device, Row = machine.Row is null ? null : $"../{machine.Row}" }),
+        Element(nameof(TmDevice), new { DeviceGameID = machine.Device, Row = PlacesOf(machine) is { } row ? $"../{row}" : null }),
         machine is { Makes: > 0, Clock: not null }
             ? Element(nameof(CountDownMachine), new
             {
@@ -79,6 +79,10 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             Standing = PartsAt(machine, PartTime.Standing),
             Sound = machine.Makes > 0 ? 0 : machine.Sound,
         }));
+
+    /// <summary>The row that the machine works for; on a hob stand the pans of its own device.</summary>
+    private string? PlacesOf(MachineSpec machine) => machine.Row
+        ?? kitchen.Rows.Find(row => row.Device == machine.Device && !kitchen.Machines.Exists(other => other.Row == row.Name))?.Name;
 
     /// <summary>Its tiers are children of its body, so that the plates bounce with the stand.</summary>
     private XElement Tower(TowerSpec tower)
