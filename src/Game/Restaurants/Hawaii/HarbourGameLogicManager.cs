@@ -6,7 +6,7 @@ using Harborbite.Tutorial;
 
 namespace Harborbite.Restaurants.Hawaii;
 
-/// <summary>The fishing quay. It tells the tutorials when something for the pots finds a dirty one, and when the player knows how to scrub.</summary>
+/// <summary>The fishing quay. It tells the tutorials when something for the pots finds a dirty one, and who knows how to scrub.</summary>
 public sealed class HarbourGameLogicManager : KitchenController
 {
     private const int PotIsDirty = 2303;
