@@ -289,7 +289,7 @@ public sealed class StorageTests : IDisposable
         ReadPlayed();
         Session.Get<Disk>().Touching = path => throw new IOException(path);
         FileWriter.For(path).Replace([3]);
-        FileWriter.For(path).Wait();
+        Session.Get<DiskQueue>().WaitForRest();
         File.WriteAllBytes(path, [4]);
         Array.ForEach(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DraftSuffix}*"), File.Delete);
         Session.Get<Disk>().Touching = null;
