@@ -103,10 +103,10 @@ public sealed class WebRequestTests : IDisposable
     {
         using var server = new LoopbackServer(http =>
         {
-            Thread.Sleep(800);
+            Thread.Sleep(1200);
             http.Response.Close();
         });
-        Assert.Equal(200, Ask(WebRequest.Get(server.Address) with { TimeoutSeconds = 0.4 }).Status);
+        Assert.Equal(200, Ask(WebRequest.Get(server.Address) with { TimeoutSeconds = 0.8 }).Status);
     }
 
     [Fact]
