@@ -23,7 +23,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     private const int SmallRushSize = 4;
 
     // By beat, from -1 to 3.
-    private static readonly IReadOnlyList<double> keyWins = [0.94, 0.89, 0.84, 0.71, 0.54];
+    private static readonly IReadOnlyList<double> keyWins = [0.94, 0.9, 0.87, 0.74, 0.55];
     private static readonly IReadOnlyList<double> thirdStarWins = [0.68, 0.61, 0.56, 0.52, 0.48];
 
     /// <summary>Sets keys of the finished row by hand.</summary>
