@@ -29,7 +29,7 @@ internal sealed class DataFolderLock : IDisposable
         try
         {
             file = Open(disk);
-            disk.Insist(Disk.ShortPatience, () => ProveWritable(folder));
+            disk.Retry(Disk.ShortTimeout, () => ProveWritable(folder));
             Attempt(() => File.Delete(ClosingPath(folder)));
         }
         catch (IOException held) when (IsHeld(held))
@@ -82,11 +82,11 @@ internal sealed class DataFolderLock : IDisposable
     {
         try
         {
-            return disk.Insist(Disk.ShortPatience, () => Open(folder));
+            return disk.Retry(Disk.ShortTimeout, () => Open(folder));
         }
         catch (IOException held) when (IsHeld(held) && IsClosing(folder))
         {
-            return disk.Insist(closingPatience, () => OpenNext(folder));
+            return disk.Retry(closingPatience, () => OpenNext(folder));
         }
     }
 

@@ -10,8 +10,8 @@ internal static class FullScreen
 {
     private const string Key = "FullScreen";
 
-    /// <summary>So long the first picture waits for the settings. On a busy computer they may come later.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.2);
+    /// <summary>How long the first picture waits for the settings. On a busy computer they may come later.</summary>
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(0.2);
 
     private static bool HasSettings => Session.Get<StoredFiles>().IsSettled;
 
@@ -20,9 +20,9 @@ internal static class FullScreen
 
     public static void AwaitSettings()
     {
-        StoredFiles files = Session.Get<StoredFiles>();
-        files.Read();
-        files.GiveTime(patience);
+        FilePreloader preloader = Session.Get<FilePreloader>();
+        preloader.Start();
+        preloader.GiveTime(timeout);
     }
 
     public static void Remember(bool isOn)

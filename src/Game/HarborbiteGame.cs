@@ -44,7 +44,7 @@ public static class HarborbiteGame
             node.Add<MemoryDisplay>();
         }));
         FeatureList.Add(GameFeatures.All);
-        StoredFiles files = Session.Get<StoredFiles>();
+        FilePreloader files = Session.Get<FilePreloader>();
         files.Require(Common.PlayerSaveFileName, TmSaveFile.MakesSense);
         files.Expect(TmFileManager.StoredListPattern);
         files.Expect(BinarySave.Pattern);

@@ -53,7 +53,7 @@ public static class ServiceFolder
     /// <summary>Has the game begin with what the stand-ins remember in memory.</summary>
     public static void ReadAhead()
     {
-        StoredFiles files = Session.Get<StoredFiles>();
+        FilePreloader files = Session.Get<FilePreloader>();
         files.Expect($"{Name}/*{Extension}");
         files.Require(AccountBook.FilePath, content => content.Length > 0, orBackup: true);
     }

@@ -39,7 +39,7 @@ public sealed class DataFolderTests : IDisposable
         var last = new DataFolderLock(folder.FullName);
         DataFolderLock.TellClosing(folder.FullName);
         Task<DataFolderLock>[] starts = [.. Enumerable.Range(0, 2).Select(_ => Task.Run(() => new DataFolderLock(folder.FullName)))];
-        await Task.Delay(Disk.ShortPatience + TimeSpan.FromSeconds(1));
+        await Task.Delay(Disk.ShortTimeout + TimeSpan.FromSeconds(1));
         Assert.DoesNotContain(starts, start => start.IsCompleted);
         last.Dispose();
 

@@ -23,7 +23,7 @@ public sealed class JobCache(string projectFolder, string folder)
         string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(key)));
         used[file] = true;
         if (File.Exists(file))
-            return disk.Insist(Disk.LongPatience, () => File.ReadAllBytes(file));
+            return disk.Retry(Disk.LongTimeout, () => File.ReadAllBytes(file));
 
         byte[]? result = make();
         if (result is not null)
@@ -33,7 +33,7 @@ public sealed class JobCache(string projectFolder, string folder)
             File.WriteAllBytes(unfinished, result);
 
             // Windows refuses this while another job with the same input reads the file, or a virus scanner does.
-            disk.Insist(Disk.LongPatience, () => File.Move(unfinished, file, overwrite: true));
+            disk.Retry(Disk.LongTimeout, () => File.Move(unfinished, file, overwrite: true));
         }
         return result;
     }
@@ -44,7 +44,7 @@ public sealed class JobCache(string projectFolder, string folder)
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
         {
             if (!used.ContainsKey(file))
-                disk.Insist(Disk.LongPatience, () => File.Delete(file));
+                disk.Retry(Disk.LongTimeout, () => File.Delete(file));
         }
     }
 

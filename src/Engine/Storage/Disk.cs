@@ -3,47 +3,51 @@ using System.Collections.Concurrent;
 namespace Harborbite.Engine.Storage;
 
 /// <summary>
-/// Gets at files that others want too. A virus scanner, a cloud drive or a backup looks at every file that has just changed, and as long
-/// as it does, Windows may refuse the file to the game. So what is refused is tried again for a while before anybody hears of it.
+/// Reads and changes files that other programs may hold. A virus scanner, a cloud drive or a backup opens every file that has just changed,
+/// and Windows then refuses it to the game. So refused work is tried again for a while.
 /// </summary>
 public sealed class Disk
 {
-    /// <summary>For work that nobody waits for.</summary>
-    public static readonly TimeSpan LongPatience = TimeSpan.FromSeconds(15);
+    /// <summary>The timeout for work that nobody waits for.</summary>
+    public static readonly TimeSpan LongTimeout = TimeSpan.FromSeconds(15);
 
-    /// <summary>For what the player waits for.</summary>
-    public static readonly TimeSpan ShortPatience = TimeSpan.FromSeconds(3);
+    /// <summary>The timeout for work that the player waits for.</summary>
+    public static readonly TimeSpan ShortTimeout = TimeSpan.FromSeconds(3);
 
-    private static readonly TimeSpan firstRest = TimeSpan.FromMilliseconds(20);
-    private static readonly TimeSpan longestRest = TimeSpan.FromMilliseconds(320);
+    private static readonly TimeSpan firstPause = TimeSpan.FromMilliseconds(20);
+    private static readonly TimeSpan longestPause = TimeSpan.FromMilliseconds(320);
 
-    /// <summary>Lets time go by before the next try.</summary>
-    public Action<TimeSpan> Rest { get; set; } = Thread.Sleep;
-
-    /// <summary>What the game has read from each file or put there, in short: another program may keep it from being read again.</summary>
-    internal ConcurrentDictionary<string, string> Prints { get; } = new();
+    /// <summary>Waits before the next try. Tests replace it, to save real time.</summary>
+    public Action<TimeSpan> Sleep { get; set; } = Thread.Sleep;
 
     /// <summary>
-    /// Held from the last look at a file until another has taken its place, which takes an instant. Whoever brings files from elsewhere to
-    /// try the game does so at any other time.
+    /// The hash of what the game last read from each file or wrote to it, by path. The file itself may be held when the hash is needed.
     /// </summary>
-    public Lock Exchange { get; } = new();
+    internal ConcurrentDictionary<string, string> Hashes { get; } = new();
 
-    /// <summary>Runs on the thread at work before each try to change anything, for a test of a slow disk or of one that refuses.</summary>
+    /// <summary>
+    /// Held from the last check of a file until another has replaced it, which takes an instant. A test that puts files into the folder
+    /// while the game runs takes this lock first.
+    /// </summary>
+    public Lock ReplaceLock { get; } = new();
+
+    /// <summary>For tests: runs before each try to write a file, on the thread that writes. It may throw or block.</summary>
     internal Action<string>? Writing { get; set; }
 
-    /// <summary>The same before each try to move or delete a file that is there, which another program may hold.</summary>
+    /// <summary>For tests: runs before each try to move or delete an existing file. It may throw or block.</summary>
     public Action<string>? Touching { get; set; }
 
-    /// <summary>The same before each try to read one.</summary>
+    /// <summary>For tests: runs before each try to read a file. It may throw or block.</summary>
     public Action<string>? Reading { get; set; }
 
-    /// <summary>The file's newest content, also if that has not taken its place yet; null if there is no such file.</summary>
-    /// <exception cref="IOException">There may be one, but it is still refused; so with the other refusals.</exception>
-    public byte[]? Read(string path, TimeSpan patience) =>
-        Insist(patience, () => CopiesOf(path).Select(ReadCopy).FirstOrDefault(content => content is not null));
+    /// <summary>Reads the file's newest content, even if that is still in a draft. Returns null if there is no such file.</summary>
+    /// <exception cref="IOException">The file is still refused after the timeout. Other refusals are thrown as they are.</exception>
+    public byte[]? Read(string path, TimeSpan timeout) =>
+        Retry(timeout, () => CopiesOf(path).Select(ReadCopy).FirstOrDefault(content => content is not null));
 
-    /// <summary>Replaces a file, creating its folder if need be. A crash or a power cut leaves the old content or the new.</summary>
+    /// <summary>
+    /// Replaces a file, and creates its folder if need be. After a crash or a power cut, the file has either the old content or the new.
+    /// </summary>
     public void Write(string path, ReadOnlySpan<byte> content)
     {
         string draft = Draft.Write(this, path, content);
@@ -53,26 +57,26 @@ public sealed class Disk
         }
         catch (FileNotFoundException gone)
         {
-            throw new IOException("Another program has taken it away.", gone);
+            throw new IOException("Another program has deleted the draft.", gone);
         }
         catch
         {
-            Draft.Discard(this, draft);
+            Draft.TryDelete(this, draft);
             throw;
         }
     }
 
-    /// <summary>Deletes the file with all that could come in its place.</summary>
+    /// <summary>Deletes the file and its drafts.</summary>
     public void DeleteAll(string path)
     {
         foreach (string copy in CopiesOf(path).Reverse())
             Delete(copy);
     }
 
-    /// <summary>All that lies there of a file, the newest first. The file itself comes last, whether there is one or not.</summary>
+    /// <summary>Lists the drafts of a file, the newest first, and then the file itself, even if there is none.</summary>
     internal static IEnumerable<string> CopiesOf(string path) => [.. Draft.AllOf(path), path];
 
-    /// <summary>Null if there is none, if it has just taken another's place, or if a crash has cut it off.</summary>
+    /// <summary>Reads a file or a draft. Returns null if there is none, or if a crash has cut the draft off.</summary>
     internal byte[]? ReadCopy(string copy)
     {
         try
@@ -83,7 +87,7 @@ public sealed class Disk
         }
         catch (IOException missing) when (missing is FileNotFoundException or DirectoryNotFoundException)
         {
-            // Not asked before: for a file that it may not see, the system answers that there is none.
+            // File.Exists would be no help: it also returns false for a file that may not be read.
             return null;
         }
     }
@@ -101,39 +105,43 @@ public sealed class Disk
         File.Move(path, target, overwrite: true);
     }
 
-    /// <summary>To be called before <see cref="File.Replace(string, string, string)"/>, whose longest part it does ahead.</summary>
+    /// <summary>Does the longest part of <see cref="File.Replace(string, string, string)"/> ahead: deleting the old backup.</summary>
     internal void PrepareReplace(string path, string target, string backup)
     {
         Touch(path);
         Touch(target);
         Touch(backup);
 
-        // Windows does both in one.
+        // Windows deletes the backup and replaces the file in one step.
         if (!OperatingSystem.IsWindows())
             File.Delete(backup);
     }
 
-    /// <inheritdoc cref="Insist{T}"/>
-    public void Insist(TimeSpan patience, Action work) => Insist(patience, () =>
+    /// <inheritdoc cref="Retry{T}"/>
+    public void Retry(TimeSpan timeout, Action work) => Retry(timeout, () =>
     {
         work();
         return true;
     });
 
-    /// <summary>Does the work, and does it again as long as the disk refuses it and the patience lasts.</summary>
-    public T Insist<T>(TimeSpan patience, Func<T> work)
+    /// <summary>Does the work, and does it again while the disk refuses it, until the timeout. Then throws the last refusal.</summary>
+    public T Retry<T>(TimeSpan timeout, Func<T> work)
     {
-        TimeSpan rest = firstRest;
-        for (TimeSpan waited = default; ; waited += rest, rest = rest < longestRest ? 2 * rest : rest)
+        TimeSpan waited = TimeSpan.Zero;
+        TimeSpan pause = firstPause;
+        while (true)
         {
             try
             {
                 return work();
             }
-            catch (Exception refusal) when (waited < patience && SafeFile.IsRefusal(refusal) && !SafeFile.IsFull(refusal))
+            catch (Exception refusal) when (waited < timeout && SafeFile.IsRefusal(refusal) && !SafeFile.IsFull(refusal))
             {
-                Rest(rest);
+                Sleep(pause);
             }
+            waited += pause;
+            if (pause < longestPause)
+                pause *= 2;
         }
     }
 

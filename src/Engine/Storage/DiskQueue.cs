@@ -3,15 +3,13 @@ using System.Runtime.ExceptionServices;
 namespace Harborbite.Engine.Storage;
 
 /// <summary>
-/// The changes of one start that wait for the disk, and the thread that makes them in their order. A file that another program holds keeps
-/// none waiting: its change is safe beside it, and takes its place as soon as it can.
+/// The changes of files that wait for the disk, and the thread that makes them in their order. A held file does not block the others: its
+/// change waits in a draft, and is finished as soon as possible.
 /// </summary>
 public sealed class DiskQueue : IDisposable
 {
-    /// <summary>
-    /// By then whoever looks at each changed file has let go of it. What is held for longer, the next start puts in place.
-    /// </summary>
-    private static readonly TimeSpan lastPatience = TimeSpan.FromSeconds(1);
+    /// <summary>How long the end of the game waits for held files. The next start puts the rest in place.</summary>
+    private static readonly TimeSpan lastTimeout = TimeSpan.FromSeconds(1);
 
     private readonly Dictionary<string, FileWriter> writers = [];
     private readonly Disk disk = Session.Get<Disk>();
@@ -23,16 +21,22 @@ public sealed class DiskQueue : IDisposable
     private bool isWorking;
     private volatile bool isEnding;
 
-    // These belong to the thread at work: what has been begun and is not over, what the disk has not even taken beside its file, and
-    // whether it has refused the last of all changes. Patience would be wasted on the next then.
+    // Only the working thread uses these three.
+
+    /// <summary>Changes that have begun and are not finished, mostly because another program holds their files.</summary>
     private readonly List<FileChange> held = [];
+
+    /// <summary>Changes that could not even be written to a draft, as on a full disk.</summary>
     private readonly List<FileChange> refused = [];
+
+    /// <summary>Whether the disk has refused the last change. The next one then gets only one try.</summary>
     private bool isRefusing;
 
     internal bool IsIdle => worker.IsCompleted;
 
     /// <summary>
-    /// For a driven game, which cannot speed up the disk: waits for the writes whose end the game waits for, for so long at most.
+    /// Blocks until the writes that the game waits for have ended, or the time is over. A driven game needs it, as it plays faster than the
+    /// disk writes.
     /// </summary>
     public void GiveTime(TimeSpan atMost)
     {
@@ -45,18 +49,18 @@ public sealed class DiskQueue : IDisposable
         }
     }
 
-    /// <summary>Waits until nothing is done to any file, though what is safe may still be kept from its place.</summary>
+    /// <summary>Blocks until the thread has nothing more to do. Some changes may still wait in drafts.</summary>
     public void WaitForRest() => worker.Wait();
 
-    /// <summary>Makes what is left safe, and tries once more what the disk has refused. One that hangs is left alone in the end.</summary>
+    /// <summary>Makes all changes safe, and tries refused ones once more. Gives up on a disk that hangs.</summary>
     public void Dispose()
     {
         isEnding = true;
-        if (!worker.Wait(Disk.LongPatience))
+        if (!worker.Wait(Disk.LongTimeout))
             return;
         refused.ToList().ForEach(Add);
-        if (worker.Wait(Disk.LongPatience))
-            RefusalOf(() => disk.Insist(lastPatience, FinishHeld));
+        if (worker.Wait(Disk.LongTimeout))
+            RefusalOf(() => disk.Retry(lastTimeout, FinishHeld));
     }
 
     internal FileWriter WriterFor(string path, bool isAwaited)
@@ -79,7 +83,7 @@ public sealed class DiskQueue : IDisposable
         {
             settled.Reset();
 
-            // One that is further ahead stays: what was written to other files since may build on it.
+            // Replaces an older change of the same file, but only the last in the queue: changes of other files may build on earlier ones.
             if (waiting is [.., var last] && last.Writer == change.Writer)
                 waiting[^1] = change;
             else
@@ -92,44 +96,45 @@ public sealed class DiskQueue : IDisposable
         }
     }
 
-    /// <summary>Waits until each change is safe, over or refused.</summary>
+    /// <summary>Blocks until each change is safe, finished or refused.</summary>
     internal void Wait() => settled.Wait();
 
     private void Work()
     {
         do
         {
-            if (RefusalOf(() => disk.Insist(Disk.LongPatience, MakeChanges)) is { } refusal)
+            if (RefusalOf(() => disk.Retry(Disk.LongTimeout, MakeChanges)) is { } refusal)
                 held.Where(change => !change.IsSafe).ToList().ForEach(change => change.End(refusal));
         }
-        while (!HasSettled(isAtRest: true));
+        while (!TrySettle(isAtRest: true));
     }
 
-    /// <summary>Makes all changes that wait, and throws as long as any is held.</summary>
+    /// <summary>Makes all waiting changes. Throws if any file is still held, so that the disk tries again.</summary>
     private void MakeChanges()
     {
         while (TakeNext() is { } change)
         {
-            if (TryKeep(change))
+            if (TryMakeSafe(change))
                 RefusalOf(FinishHeld);
             if (change is { IsSafe: true, HasEnded: false })
                 change.End();
         }
-        HasSettled(isAtRest: false);
+        TrySettle(isAtRest: false);
         if (!isEnding)
             FinishHeld();
     }
 
-    private bool TryKeep(FileChange change)
+    private bool TryMakeSafe(FileChange change)
     {
-        TimeSpan patience = isRefusing || change.Writer.Failure is not null ? default : Disk.ShortPatience;
-        Exception? refusal = RefusalOf(() => disk.Insist(patience, () => change.Keep(disk)));
+        bool hasJustFailed = isRefusing || change.Writer.Failure is not null;
+        TimeSpan timeout = hasJustFailed ? TimeSpan.Zero : Disk.ShortTimeout;
+        Exception? refusal = RefusalOf(() => disk.Retry(timeout, () => change.MakeSafe(disk)));
         isRefusing = refusal is not null || (isRefusing && !change.IsSafe);
         refused.RemoveAll(earlier => earlier.Writer == change.Writer);
         if (refusal is not null)
         {
             refused.Add(change);
-            change.LetGo();
+            change.Release();
             change.End(refusal);
             return false;
         }
@@ -138,7 +143,7 @@ public sealed class DiskQueue : IDisposable
         return true;
     }
 
-    /// <summary>Throws the first refusal. What is to happen to the same file later waits behind it.</summary>
+    /// <summary>Tries to finish all held changes, and throws the first refusal. Later changes of a held file wait for it.</summary>
     private void FinishHeld()
     {
         Exception? first = null;
@@ -148,14 +153,14 @@ public sealed class DiskQueue : IDisposable
             if (heldFiles.Contains(change.FilePath))
                 continue;
             Exception? failure = RefusalOf(() => change.Finish(disk));
-            if (failure is not null && change.IsHeldBy(failure))
+            if (failure is not null && change.CanRetryAfter(failure))
             {
                 first ??= failure;
                 heldFiles.Add(change.FilePath);
                 continue;
             }
             held.Remove(change);
-            change.LetGo();
+            change.Release();
             change.End(failure);
         }
         if (first is not null)
@@ -187,9 +192,9 @@ public sealed class DiskQueue : IDisposable
         }
     }
 
-    /// <summary>Whether all changes have ended, of which those who wait then hear.</summary>
+    /// <summary>If all changes have ended, releases those who wait for that, and returns true.</summary>
     /// <param name="isAtRest">Whether the thread ends if no other change has come.</param>
-    private bool HasSettled(bool isAtRest)
+    private bool TrySettle(bool isAtRest)
     {
         lock (gate)
         {

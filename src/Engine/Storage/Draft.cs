@@ -3,50 +3,52 @@ using System.Security.Cryptography;
 namespace Harborbite.Engine.Storage;
 
 /// <summary>
-/// The new content of a file, safe on the disk beside it until it takes the file's place. Another program may keep it from that for as long
-/// as it likes, even beyond the end of the game. A file only gets a draft's content once no older draft is left: so each that lies there is
-/// newer than the file. Its number tells which is the newest, whatever becomes of dates when a folder is copied; the first of its prints
-/// what the file held that it follows, and the last whether it is whole.
+/// A draft is a file's new content, written beside the file under the name ".draft-N-HASH-HASH". It replaces the file as soon as no other
+/// program holds that, perhaps only at the next start. So every draft is newer than its file.
 /// </summary>
+/// <remarks>
+/// The highest number is the newest draft; dates would change when the folder is copied. The first hash is that of the content which the
+/// draft replaces. The second is that of the draft itself, and shows whether a crash has cut it off.
+/// </remarks>
 internal static class Draft
 {
     private const string Suffix = SafeFile.DraftSuffix;
 
-    /// <summary>Writes a draft in place of the file's earlier ones, and answers its path.</summary>
+    /// <summary>Writes a new draft, deletes the file's earlier ones, and returns the path of the new one.</summary>
     public static string Write(Disk disk, string path, ReadOnlySpan<byte> content, bool ownerOnly = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string[] earlier = AllOf(path);
-        string draft = NextName(path, $"{PrintFollowed(disk, path, earlier)}-{PrintOf(content)}");
+        string draft = NextName(path, $"{FindReplacedHash(disk, path, earlier)}-{HashOf(content)}");
         try
         {
             WriteThrough(draft, content, ownerOnly);
         }
         catch
         {
-            // On a full disk it would take the room that the next try needs.
-            Discard(disk, draft);
+            // On a full disk, it would take the room that the next try needs.
+            TryDelete(disk, draft);
             throw;
         }
-        Array.ForEach(earlier, version => Discard(disk, version));
+        Array.ForEach(earlier, old => TryDelete(disk, old));
         return draft;
     }
 
+    /// <summary>Replaces the file with its draft.</summary>
     public static void PutInPlace(Disk disk, string draft, string path, bool keepsBackup)
     {
-        MakeRoom(disk, draft, path, keepsBackup);
+        PrepareReplace(disk, draft, path, keepsBackup);
         if (keepsBackup && File.Exists(path))
             File.Replace(draft, path, path + SafeFile.BackupSuffix);
         else
             disk.Move(draft, path);
-        disk.Prints[path] = PrintIn(draft);
+        disk.Hashes[path] = HashIn(draft);
     }
 
     /// <summary>
-    /// Deletes what has to go before the draft can take the file's place. That can keep the disk busy for milliseconds, and all the rest
-    /// takes microseconds.
+    /// Deletes the other drafts and the old backup. That can take milliseconds, and replacing the file then only takes microseconds.
     /// </summary>
-    public static void MakeRoom(Disk disk, string draft, string path, bool keepsBackup)
+    public static void PrepareReplace(Disk disk, string draft, string path, bool keepsBackup)
     {
         foreach (string earlier in AllOf(path).Where(other => other != draft))
             disk.Delete(earlier);
@@ -54,10 +56,10 @@ internal static class Draft
             disk.PrepareReplace(draft, path, path + SafeFile.BackupSuffix);
     }
 
-    /// <summary>The newest that no crash has cut off.</summary>
+    /// <summary>Finds the newest draft that no crash has cut off.</summary>
     public static string? NewestOf(Disk disk, string path) => Array.Find(AllOf(path), draft => disk.ReadCopy(draft) is not null);
 
-    /// <summary>The drafts of a file, the newest first.</summary>
+    /// <summary>Lists the drafts of a file, the newest first.</summary>
     public static string[] AllOf(string path)
     {
         try
@@ -71,22 +73,26 @@ internal static class Draft
         }
     }
 
-    /// <summary>Spelled as <see cref="AllOf"/> does: on Windows a path may have either slash.</summary>
-    /// <param name="prints">Earlier versions wrote no more than the draft's own.</param>
-    public static string NextName(string path, string prints) =>
-        $"{Path.GetFullPath(path)}{Suffix}{NumberOf(AllOf(path).FirstOrDefault(path)) + 1}-{prints}";
+    /// <summary>Returns a name for the next draft, with the same slashes as <see cref="AllOf"/>: Windows allows two kinds.</summary>
+    /// <param name="hashes">The last part of the name. Earlier versions wrote only the draft's own hash.</param>
+    public static string NextName(string path, string hashes) =>
+        $"{Path.GetFullPath(path)}{Suffix}{NumberOf(AllOf(path).FirstOrDefault(path)) + 1}-{hashes}";
 
-    /// <summary>The file itself, or the one for which this is a draft.</summary>
-    public static string FileOf(string path) => path.LastIndexOf(Suffix) is >= 0 and var end ? path[..end] : path;
+    /// <summary>Returns the file to which a draft belongs, and any other path as it is.</summary>
+    public static string FileOf(string path) => SafeFile.CutAt(Suffix, path);
 
-    /// <summary>Whether this is a file, or a draft that no crash has cut off.</summary>
-    public static bool IsWhole(string path, ReadOnlySpan<byte> content) => FileOf(path) == path || PrintIn(path) == PrintOf(content);
+    /// <summary>Whether this is no draft, or one that no crash has cut off.</summary>
+    public static bool IsWhole(string path, ReadOnlySpan<byte> content) => FileOf(path) == path || HashIn(path) == HashOf(content);
 
-    /// <summary>Whether somebody has put this content in the place of what the draft follows.</summary>
-    public static bool IsStranger(ReadOnlySpan<byte> content, string draft) =>
-        PrintFollowedBy(draft) is { } followed && PrintOf(content) is var print && print != followed && print != PrintIn(draft);
+    /// <summary>Whether the file's content is neither the draft's own nor the one that the draft was to replace.</summary>
+    public static bool IsForeign(ReadOnlySpan<byte> content, string draft)
+    {
+        string hash = HashOf(content);
+        return ReplacedHashIn(draft) is { } replaced && hash != replaced && hash != HashIn(draft);
+    }
 
-    public static void Discard(Disk disk, string draft)
+    /// <summary>Deletes a draft, unless that is refused. The next draft that replaces the file tries again.</summary>
+    public static void TryDelete(Disk disk, string draft)
     {
         try
         {
@@ -94,29 +100,34 @@ internal static class Draft
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
-            // Whoever puts a newer one in place will try again.
+            // Nothing depends on it.
         }
     }
 
-    public static string PrintOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content))[..16];
+    public static string HashOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content))[..16];
 
-    private static string PrintIn(string draft) => draft[(draft.LastIndexOf('-') + 1)..];
-
-    /// <summary>Null for a draft of an earlier version, and for one that was written over a file that nobody could read.</summary>
-    private static string? PrintFollowedBy(string draft) =>
-        draft[(FileOf(draft).Length + Suffix.Length)..].Split('-') is [_, { Length: > 0 } followed, _] ? followed : null;
+    private static string HashIn(string draft) => draft[(draft.LastIndexOf('-') + 1)..];
 
     /// <summary>
-    /// What the file holds, which another program may keep from being read by now. Earlier drafts follow the same, and so do later ones,
-    /// even if a program that cleans up takes these away and another file has come meanwhile.
+    /// Returns null for a draft of an earlier version, and for one whose file could not be read when the draft was written.
     /// </summary>
-    private static string? PrintFollowed(Disk disk, string path, string[] earlier)
+    private static string? ReplacedHashIn(string draft) =>
+        draft[(FileOf(draft).Length + Suffix.Length)..].Split('-') is [_, { Length: > 0 } replaced, _] ? replaced : null;
+
+    /// <summary>
+    /// Returns the hash of the content that a new draft replaces; null if that cannot be read. Earlier drafts that still wait replace the
+    /// same content. The hash is kept for later drafts, as a program that cleans up may delete these.
+    /// </summary>
+    private static string? FindReplacedHash(Disk disk, string path, string[] earlier)
     {
-        if (earlier.Select(PrintFollowedBy).FirstOrDefault(print => print is not null) is { } same)
-            return disk.Prints[path] = same;
+        if (earlier.Select(ReplacedHashIn).FirstOrDefault(hash => hash is not null) is { } same)
+        {
+            disk.Hashes[path] = same;
+            return same;
+        }
         try
         {
-            return disk.Prints.GetOrAdd(path, file => PrintOf(disk.ReadCopy(file)));
+            return disk.Hashes.GetOrAdd(path, file => HashOf(disk.ReadCopy(file)));
         }
         catch (Exception refusal) when (SafeFile.IsRefusal(refusal))
         {

@@ -1,14 +1,15 @@
 namespace Harborbite.Engine.Storage;
 
 /// <summary>
-/// Writes one file without making a frame wait for the disk. The files of a start are all written in one row, in the order of the changes,
-/// so that a crash leaves none ahead of what came before it; and the end of the game waits until everything is there.
+/// Writes one file without making a frame wait for the disk. All files of a start are written in the order of their changes: a crash never
+/// keeps a later change and loses an earlier one. The end of the game waits until everything is written.
 /// </summary>
 public sealed class FileWriter : IPending
 {
     private readonly DiskQueue queue;
     private readonly Disk disk = Session.Get<Disk>();
     private readonly StoredFiles stored = Session.Get<StoredFiles>();
+    private readonly ForeignSaves foreignSaves = Session.Get<FilePreloader>().ForeignSaves;
     private readonly App app = App.Current;
     private readonly List<Action> whenDone = [];
     private volatile Exception? failure;
@@ -17,7 +18,11 @@ public sealed class FileWriter : IPending
     private int asked;
     private int ended;
 
-    internal FileWriter(string path, DiskQueue queue) => (this.path, this.queue) = (path, queue);
+    internal FileWriter(string path, DiskQueue queue)
+    {
+        this.path = path;
+        this.queue = queue;
+    }
 
     public bool IsBusy => !IsDone;
 
@@ -27,55 +32,57 @@ public sealed class FileWriter : IPending
     /// <summary>Whether this start has changed the file.</summary>
     public bool IsUsed => Volatile.Read(ref asked) > 0;
 
-    /// <summary>What is about to become the file's content; null once it is.</summary>
+    /// <summary>The content that is being written; null if there is none.</summary>
     public byte[]? Coming => Volatile.Read(ref coming);
 
     /// <summary>
-    /// Why the disk did not take the latest write, however often it was tried. The end of the game tries it once more. A file that another
-    /// program holds is no failure: the next start finds what was written.
+    /// The reason why the disk did not take the latest write; null if it did. The end of the game tries that once more. A file that another
+    /// program holds is no failure, as the next start finds the draft.
     /// </summary>
     public Exception? Failure => failure;
 
-    /// <summary>Whether the game goes on differently once a write has ended, so that a driven game has to give it time.</summary>
+    /// <summary>Whether something in the game waits for the end of a write. A driven game then gives the disk time.</summary>
     public bool IsAwaited { get; internal set; }
 
-    /// <summary>Where changes go: beside the file, as long as the game has to do without what it holds.</summary>
-    internal string Place => stored.PlaceOf(path);
+    /// <summary>Where changes go: to the file, or to a ".meanwhile" file while that is left out.</summary>
+    internal string WritePath => stored.ChooseWritePath(path);
 
-    /// <summary>This start's one writer of the file.</summary>
+    /// <summary>Returns this start's one writer of the file.</summary>
     public static FileWriter For(string path, bool isAwaited = false) => Session.Get<DiskQueue>().WriterFor(path, isAwaited);
 
-    /// <summary>Has something done to a file that no later write makes needless, in its turn.</summary>
+    /// <summary>Does something to a file, after all earlier changes. Unlike <see cref="Begin"/>, it is never skipped.</summary>
     public static void Once(string path, Action<Disk> write)
     {
         var writer = new FileWriter(Path.GetFullPath(path), Session.Get<DiskQueue>());
-        writer.Add(new FileDeed(writer, write));
+        writer.Add(new FileAction(writer, write));
     }
 
     /// <summary>
-    /// The file's newest content, whether the disk has it yet or not; null if there is no file, or if the game has begun without it.
+    /// Returns the file's newest content, even if the disk does not have it yet. Returns null if there is no file, or if the game has begun
+    /// without it.
     /// </summary>
-    /// <exception cref="IOException">It cannot be read now, which says nothing about it; so with the other refusals.</exception>
+    /// <exception cref="IOException">The file cannot be read now, so nobody knows what it holds. Other refusals are thrown too.</exception>
     public byte[]? Read()
     {
-        byte[]? content = Coming;
-        if (content is null && app.Options.KeepsFiles && !stored.TryFind(path, out content))
-            content = disk.Read(Place, Disk.ShortPatience);
-        return content;
+        if (Coming is { } newest)
+            return newest;
+        if (!app.Options.KeepsFiles)
+            return null;
+        return stored.TryGetContent(path, out byte[]? content) ? content : disk.Read(WritePath, Disk.ShortTimeout);
     }
 
     /// <summary>The same as text, to be read line by line.</summary>
     public TextReader? OpenText() => Read() is { } content ? new StreamReader(new MemoryStream(content)) : null;
 
     /// <summary>Gives the file new content, and creates its folder if need be.</summary>
-    /// <param name="keepsBackup">Whether the former content is kept beside it.</param>
+    /// <param name="keepsBackup">Whether the previous content is kept as a backup.</param>
     public FileWrite Replace(byte[] content, bool keepsBackup = false)
     {
         Volatile.Write(ref coming, content);
         return Add(NewContent(() => content, keepsBackup, ownerOnly: false));
     }
 
-    /// <summary>The same with content that takes its time to be made, which happens on another thread.</summary>
+    /// <summary>The same with content that takes long to make. It is made on another thread.</summary>
     public FileWrite Replace(Func<byte[]> encode, bool keepsBackup = false, bool ownerOnly = false)
     {
         Volatile.Write(ref coming, null);
@@ -83,13 +90,13 @@ public sealed class FileWriter : IPending
     }
 
     /// <summary>
-    /// Has something else done to the file, on another thread. Of several writes in a row that pile up behind a slow disk, only the newest
-    /// is run. One that is refused is run again, so it must be able to begin anew.
+    /// Does something else to the file, on another thread. If the disk is slow and several writes wait, only the newest is done. A write
+    /// that is refused is done again from its beginning.
     /// </summary>
     public void Begin(Action<Disk> write)
     {
         Volatile.Write(ref coming, null);
-        Add(new FileDeed(this, write));
+        Add(new FileAction(this, write));
     }
 
     /// <summary>Calls back in a later frame, when all that was written so far is safe or refused.</summary>
@@ -97,57 +104,54 @@ public sealed class FileWriter : IPending
     {
         whenDone.Add(next);
         if (IsDone)
-            app.Post(GoOn);
+            app.Post(CallBack);
     }
 
-    /// <summary>Waits until all that was written so far, to this file and to others, is safe or refused.</summary>
+    /// <summary>Blocks until all that was written so far, to this file and to others, is safe or refused.</summary>
     public void Wait() => queue.Wait();
 
-    /// <summary>
-    /// Keeps a copy of what the file holds, as it is of no use, before anything takes its place. The file itself goes, unless another
-    /// program holds it.
-    /// </summary>
+    /// <summary>Keeps a damaged file under another name, before anything replaces it.</summary>
     public void SetAside(string reason)
     {
         if (Read() is not { } content)
             return;
-        string place = Place;
-        Once(place, disk =>
+        string damaged = WritePath;
+        Once(damaged, disk =>
         {
-            string? kept = Keep(disk, place, content);
-            foreach (string copy in Disk.CopiesOf(place).Where(copy => disk.ReadCopy(copy)?.SequenceEqual(content) == true))
-                Draft.Discard(disk, copy);
+            string? kept = KeepDamaged(disk, damaged, content);
+            foreach (string copy in Disk.CopiesOf(damaged).Where(copy => disk.ReadCopy(copy)?.SequenceEqual(content) == true))
+                Draft.TryDelete(disk, copy);
             if (kept is not null)
                 app.Post(() => Log.Warning($"{Path.GetFileName(path)} is of no use and is kept as {Path.GetFileName(kept)}: {reason}"));
         });
     }
 
-    /// <summary>Deletes a file that gives way to another, unless the disk has refused what that was to get.</summary>
-    /// <param name="leavesEmpty">Whether an empty file stays, as a sign that what is older has given way, too.</param>
+    /// <summary>Deletes a file whose content another file has taken over, unless writing that has failed.</summary>
+    /// <param name="leavesEmpty">Whether an empty file stays, to mark older files as out of date.</param>
     internal static void Remove(string path, FileWriter successor, bool leavesEmpty = false)
     {
         var writer = new FileWriter(path, Session.Get<DiskQueue>());
         writer.Add(new Removal(writer, successor, leavesEmpty));
     }
 
-    /// <summary>What an earlier start had to leave beside the file takes its place, unless there is something newer by now.</summary>
+    /// <summary>Replaces the file with the draft of an earlier start, unless this start has written the file already.</summary>
     internal void Settle()
     {
         if (!IsUsed)
             queue.Add(new LeftDraft(this));
     }
 
-    /// <summary>Lets the draft take its file's place, but not that of a save which it does not follow.</summary>
+    /// <summary>Replaces the file with a draft. A foreign save that lies in the file's place is kept.</summary>
     internal void PutInPlace(string draft, bool keepsBackup)
     {
-        string place = Draft.FileOf(draft);
-        stored.KeepStranger(place, draft);
-        Draft.MakeRoom(disk, draft, place, keepsBackup);
-        lock (disk.Exchange)
+        string target = Draft.FileOf(draft);
+        foreignSaves.MoveSaveAside(target, draft);
+        Draft.PrepareReplace(disk, draft, target, keepsBackup);
+        lock (disk.ReplaceLock)
         {
-            // Another may have come meanwhile.
-            stored.KeepStranger(place, draft);
-            Draft.PutInPlace(disk, draft, place, keepsBackup);
+            // Another one may have come while the old backup was deleted.
+            foreignSaves.MoveSaveAside(target, draft);
+            Draft.PutInPlace(disk, draft, target, keepsBackup);
         }
     }
 
@@ -155,49 +159,49 @@ public sealed class FileWriter : IPending
 
     internal void End(int number, Exception? outcome)
     {
-        // A newer write may have overtaken it.
+        // A newer write may have ended first.
         if (number < ended)
             return;
 
-        // The log belongs to the game's thread.
+        // Only the game's thread may write to the log.
         if (outcome is not null && failure is null)
             app.Post(() => Report(outcome));
         failure = outcome;
         Volatile.Write(ref ended, number);
         if (IsDone)
-            app.Post(GoOn);
+            app.Post(CallBack);
     }
 
     internal bool HasEnded(int number) => Volatile.Read(ref ended) >= number;
 
-    /// <summary>The file has this content now, or will not get it.</summary>
+    /// <summary>Frees the content that was being written, unless a newer one has replaced it.</summary>
     internal void Forget(byte[]? content) => Interlocked.CompareExchange(ref coming, null, content);
 
-    /// <summary>Null if an earlier start has kept it already.</summary>
-    private static string? Keep(Disk disk, string place, byte[] content)
+    /// <summary>Writes the content to a new ".damaged" file, and returns its path. Returns null if an earlier start has done so.</summary>
+    private static string? KeepDamaged(Disk disk, string path, byte[] content)
     {
-        string stem = place + SafeFile.DamagedSuffix;
+        string stem = path + SafeFile.DamagedSuffix;
         string kept = SafeFile.UnusedName(stem);
-        if (SafeFile.FilesLike(Path.GetDirectoryName(place)!, Path.GetFileName(stem) + "*").Any(HoldsIt))
+        if (SafeFile.FilesLike(Path.GetDirectoryName(path)!, Path.GetFileName(stem) + "*").Any(HasContent))
             return null;
         disk.Write(kept, content);
         return kept;
 
-        bool HoldsIt(string earlier) => new FileInfo(earlier).Length == content.Length && File.ReadAllBytes(earlier).SequenceEqual(content);
+        bool HasContent(string file) => new FileInfo(file).Length == content.Length && File.ReadAllBytes(file).SequenceEqual(content);
     }
 
-    /// <summary>What is written beside a file needs no backup: that is the file.</summary>
+    /// <summary>A file that is left out needs no backup: it stays as it is.</summary>
     private NewContent NewContent(Func<byte[]> encode, bool keepsBackup, bool ownerOnly) =>
         new(this, encode, keepsBackup && !stored.IsLeftOut(path), ownerOnly);
 
     private FileWrite Add(FileChange change)
     {
-        stored.Forget(path);
+        stored.NoteChange(path);
         queue.Add(change);
         return new FileWrite(this, change.Number);
     }
 
-    private void GoOn()
+    private void CallBack()
     {
         if (IsBusy)
             return;
@@ -216,13 +220,17 @@ public sealed class FileWriter : IPending
     }
 }
 
-/// <summary>One write of a file. It is done when its content, or a newer one in its place, is safe on the disk or refused by it.</summary>
+/// <summary>One write of a file. It is done when its content, or a newer one, is safe on the disk or refused by it.</summary>
 public sealed class FileWrite : IPending
 {
     private readonly FileWriter writer;
     private readonly int number;
 
-    internal FileWrite(FileWriter writer, int number) => (this.writer, this.number) = (writer, number);
+    internal FileWrite(FileWriter writer, int number)
+    {
+        this.writer = writer;
+        this.number = number;
+    }
 
     public bool IsDone => writer.HasEnded(number);
 

@@ -1,28 +1,28 @@
 namespace Harborbite.Engine.Storage;
 
-/// <summary>The names of what lies beside the player's files, and what the file system's answers mean.</summary>
+/// <summary>The names of the files beside the player's files, and the meaning of the file system's errors.</summary>
 public static class SafeFile
 {
-    /// <summary>Names the content that a file had before the present one.</summary>
+    /// <summary>Ends the name of the file's previous content.</summary>
     public const string BackupSuffix = ".backup";
 
-    /// <summary>Followed by a number, this names what makes no sense.</summary>
+    /// <summary>Ends the name of a damaged file, with a number.</summary>
     public const string DamagedSuffix = ".damaged-";
 
-    /// <summary>Followed by a number and a print, this names content that has yet to take its file's place.</summary>
+    /// <summary>Ends the name of a <see cref="Draft"/>, with a number and two hashes.</summary>
     public const string DraftSuffix = ".draft-";
 
-    /// <summary>Followed by a number, this names what was written while another program kept the file from being read.</summary>
+    /// <summary>Ends the name of one of the <see cref="MeanwhileFiles"/>, with a number.</summary>
     public const string MeanwhileSuffix = ".meanwhile-";
 
-    // What a full disk answers with on Linux and macOS, and on Windows.
+    // The error codes of a full disk, on Linux and macOS, and on Windows.
     private const int UnixNoSpace = 28;
     private const int WindowsHandleDiskFull = 39;
     private const int WindowsDiskFull = 112;
     private const int ErrorCode = 0xFFFF;
 
     /// <summary>
-    /// The files of a folder that have such a name, also those of which there is only a draft; none if there is no such folder.
+    /// Lists the files of a folder with such a name, also those of which there is only a draft. Returns none if there is no such folder.
     /// </summary>
     public static string[] FilesLike(string folder, string pattern)
     {
@@ -37,7 +37,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>The path with the first number that no file has yet.</summary>
+    /// <summary>Returns the path with the first number that no file has yet.</summary>
     public static string UnusedName(string stem)
     {
         int number = 1;
@@ -46,10 +46,18 @@ public static class SafeFile
         return stem + number;
     }
 
-    /// <summary>Whether this is the file system saying no, which a game has to live with, and not a mistake of ours.</summary>
+    /// <summary>Whether the file system refuses something, as may happen to every player. Other errors are our mistakes.</summary>
     public static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;
 
-    /// <summary>Whether the disk has no room, which it will not have in a moment either.</summary>
+    /// <summary>Whether the disk is full. Trying again does not help then.</summary>
     internal static bool IsFull(Exception refusal) =>
         (refusal.HResult & ErrorCode) is UnixNoSpace or WindowsHandleDiskFull or WindowsDiskFull;
+
+    /// <summary>Removes the suffix, and what follows it, from the file's name. The names of its folders stay as they are.</summary>
+    internal static string CutAt(string suffix, string path)
+    {
+        int nameStart = path.Length - Path.GetFileName(path).Length;
+        int suffixStart = path.LastIndexOf(suffix);
+        return suffixStart < nameStart ? path : path[..suffixStart];
+    }
 }

@@ -30,10 +30,10 @@ internal sealed class SettingsFile : IDisposable
         writer = FileWriter.For(path);
         bool isLeftOut = files.IsLeftOut(path);
         values = (isLeftOut ? LoadOlder() : Load(path) ?? Load(path + SafeFile.BackupSuffix)) ?? [];
-        byte[][] later = [.. files.Meanwhile(path).Where(MakesSense)];
+        byte[][] later = [.. files.GetNewerContents(path).Where(MakesSense)];
         Array.ForEach(later, Join);
         if (isLeftOut)
-            meanwhile = files.AtPlaceOf(path) is { } latest && MakesSense(latest) ? Parse(latest) : [];
+            meanwhile = files.FindContentToContinue(path) is { } latest && MakesSense(latest) ? Parse(latest) : [];
         else if (later is not [])
             WriteNow();
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);

@@ -1,421 +1,213 @@
 using System.Collections.Concurrent;
-using System.Collections.Immutable;
-using System.Runtime.ExceptionServices;
 
 namespace Harborbite.Engine.Storage;
 
 /// <summary>
-/// What the player's files hold when the game starts. They are read ahead on another thread, and the game does not begin before that is
-/// over. A file that another program holds is neither damaged nor missing. If the game has to go on without what one holds, it leaves that
-/// alone and writes beside it: nothing ever takes the place of what nobody has read. As soon as it can be read, it counts again.
+/// Decides which copy of each of the player's files counts, and where its changes are written. If another program holds a file when the
+/// game begins, the file is "left out": the game goes on without it, and writes its changes to a ".meanwhile" file. So the game never
+/// replaces what it has not read.
 /// </summary>
-public sealed class StoredFiles : IPending
+public sealed class StoredFiles
 {
-    private readonly Disk disk = Session.Get<Disk>();
-    private readonly string folder = Path.GetFullPath(Path.Join(App.Current.Options.DataFolder, "."));
-    private readonly string settings;
-    private readonly List<string> expected = [];
-    private readonly List<Required> required = [];
-    private readonly ConcurrentDictionary<string, Look> looks = new();
-    private Task reading = Task.CompletedTask;
-    private bool hasRead, hasBegun;
+    private readonly FilePreloader preloader = Session.Get<FilePreloader>();
+    private readonly MeanwhileFiles meanwhileFiles = Session.Get<MeanwhileFiles>();
+    private readonly ConcurrentDictionary<string, FileState> states = new();
+    private bool hasBegun;
 
-    public StoredFiles()
+    /// <summary>Whether it is clear which files the game begins with.</summary>
+    public bool IsSettled => hasBegun || (preloader is { HasStarted: true, IsDone: true } && HeldFile is null);
+
+    /// <summary>The name of a required file that is held. The save comes first, as the player would miss it most.</summary>
+    public string? HeldFile => preloader.Required.OrderBy(file => file.OrBackup).FirstOrDefault(IsMissed)?.Name;
+
+    /// <summary>The content of a file that was read ahead, or else of its backup; null if neither can be used.</summary>
+    /// <param name="name">The file's name in the data folder.</param>
+    public byte[]? Find(string name)
     {
-        settings = PathOf(SettingsFile.Name);
-        Expect(SecretStore.Folder + "/*");
-        Require(SettingsFile.Name, SettingsFile.MakesSense, orBackup: true);
+        string path = preloader.PathOf(name);
+        return preloader.Get(path).Usable ?? preloader.Get(path + SafeFile.BackupSuffix).Usable;
     }
 
-    /// <summary>Whether the last try is over, with all files or without.</summary>
-    public bool IsDone => reading.IsCompleted;
+    /// <summary>Whether the game knows what the file or its backup holds. That is so, too, if there is neither.</summary>
+    /// <param name="name">The file's name in the data folder.</param>
+    public bool IsKnown(string name) => !IsLeftOut(preloader.PathOf(name)) || Find(name) is not null;
 
-    /// <summary>Whether it is clear with which of them the game goes on.</summary>
-    public bool IsSettled => hasBegun || (hasRead && IsDone && Refused is null);
-
-    /// <summary>The file that the player would miss the most if the game began now. One whose backup will not do comes first.</summary>
-    public string? Refused => required.OrderBy(file => file.OrBackup).FirstOrDefault(IsMissed)?.File;
-
-    /// <summary>Names files of the data folder that are read ahead with their backups, with * for a part of the name.</summary>
-    public void Expect(string files) => expected.Add(files);
-
-    /// <summary>The same for one file without which the game does not begin unasked.</summary>
-    /// <param name="makesSense">Whether a content is of use.</param>
-    /// <param name="orBackup">Whether the backup would do as well.</param>
-    public void Require(string file, Func<byte[], bool> makesSense, bool orBackup = false)
-    {
-        Expect(file);
-        required.Add(new Required(file, PathOf(file), makesSense, orBackup));
-    }
-
-    /// <summary>Begins to read what has not been read yet, unless the game can go on without it.</summary>
-    /// <param name="patience">For how long refused files are tried, all together: for a short time, unless told.</param>
-    public void Read(TimeSpan? patience = null)
-    {
-        if (!IsDone || IsSettled)
-            return;
-        hasRead = true;
-        reading = Task.Run(() => ReadAll(patience ?? Disk.ShortPatience));
-    }
-
-    /// <summary>For a driven game, which cannot speed up the disk: waits for the end of the try, for so long at most.</summary>
-    public void GiveTime(TimeSpan atMost) => reading.Wait(atMost);
-
-    /// <summary>What could be read of a file, by its name in the data folder: its own content, or else its backup's.</summary>
-    public byte[]? Find(string file) => At(PathOf(file)).Usable ?? At(PathOf(file) + SafeFile.BackupSuffix).Usable;
-
-    /// <summary>Whether the file or its backup could be read, if there is one.</summary>
-    public bool IsKnown(string file) => !IsLeftOut(PathOf(file)) || Find(file) is not null;
-
-    /// <summary>Whether the game goes on without what the file holds, or without the latest of it.</summary>
+    /// <summary>Whether the game goes on without the latest content of the file.</summary>
     public bool IsLeftOut(string path)
     {
         path = Path.GetFullPath(path);
-        Look look = At(path);
-        return !look.IsReunited && (IsHeld(path) || (look.Usable is null && IsHeld(path + SafeFile.BackupSuffix)) || HasYetToJoin());
+        if (StateOf(path).IsBack)
+            return false;
+        if (preloader.IsHeld(path))
+            return true;
+        if (preloader.Get(path).Usable is null && preloader.IsHeld(path + SafeFile.BackupSuffix))
+            return true;
 
-        // Settings take over all that was written beside them, one after the other.
-        bool HasYetToJoin() => path == settings && GoingOn(look).Any(line => At(line).IsHeld);
+        // Settings take over all changes that were written beside them, in their order. So all of these have to be read first.
+        return path == preloader.PathOf(SettingsFile.Name) && FindNewer(path).Any(newer => preloader.Get(newer).IsHeld);
     }
 
-    /// <summary>To be called when the game begins. What the last start had to leave beside its files takes its place.</summary>
+    /// <summary>To be called when the game begins. Puts in place what the last start could only write beside its files.</summary>
     public void Begin()
     {
         hasBegun = true;
 
-        // What was set while the settings could not be read joins them, before it goes.
+        // Takes over the ".meanwhile" files of the settings, before these are removed.
         Session.Get<SettingsFile>();
-        foreach ((string path, Look look) in looks)
+        foreach ((string path, PreloadedFile file) in preloader.Files)
         {
-            if (look.HasDraft && !IsLeftOut(path) && !IsBeside(path))
+            if (file.HasDraft && !IsLeftOut(path) && !MeanwhileFiles.IsMeanwhile(path))
                 FileWriter.For(path).Settle();
-
-            // Whoever held the file may have taken it away.
-            if (look is { Content: null, HasChanged: false } && At(path + SafeFile.BackupSuffix).Content is null
-                && FindSecond(path) is { } only)
-                Reunite(path, only, () => FileWriter.For(path).Replace(only.Content));
-
-            TidyUp(path, look.Lines);
+            RestoreLost(path, file);
+            RemoveOutdated(path, file);
         }
     }
 
-    /// <summary>What earlier starts have written beside the file since that counted last. The newest comes last.</summary>
-    public IEnumerable<byte[]> Meanwhile(string path) => GoingOn(At(path)).Reverse().Select(line => At(line).Content).OfType<byte[]>();
+    /// <summary>What earlier starts have written beside the file while it was left out, the newest last.</summary>
+    public IEnumerable<byte[]> GetNewerContents(string path) =>
+        FindNewer(path).Reverse().Select(newer => preloader.Get(newer).Content).OfType<byte[]>();
 
-    /// <summary>What an earlier start has left at the place where a file that is left out is written.</summary>
-    public byte[]? AtPlaceOf(string path) => At(PlaceOf(path)).Content;
+    /// <summary>What an earlier start has written to the file that now takes the changes; null if that is new.</summary>
+    public byte[]? FindContentToContinue(string path) => preloader.Get(ChooseWritePath(path)).Content;
 
     /// <summary>
-    /// What there is of a file beside the content that the game goes on with: what another program held at the start, or what an earlier
-    /// start wrote meanwhile. Null if there is nothing, or if it is still held.
+    /// The other content of a file of which there are two: the one that was held when the game began, or one that an earlier start has
+    /// written beside it. Null if there is none, or if it is still held.
     /// </summary>
     public SecondContent? FindSecond(string path)
     {
+        PreloadedFile file = preloader.Get(path);
         if (IsLeftOut(path))
-            return At(path).Returned is { } returned ? new SecondContent(returned, path) : null;
-        return At(path).Lines.FirstOrDefault(line => At(line) is { IsHeld: false, Content.Length: > 0 }) is { } line
-            ? new SecondContent(At(line).Content!, line)
-            : null;
+            return file.Returned is { } returned ? new SecondContent(returned, path) : null;
+        string? other = file.Meanwhile.FirstOrDefault(meanwhile => preloader.Get(meanwhile) is { IsHeld: false, Content.Length: > 0 });
+        return other is null ? null : new SecondContent(preloader.Get(other).Content!, other);
     }
 
-    /// <summary>Whether there was any of that when the game began, held or not.</summary>
-    public bool HadSecond(string path) => IsLeftOut(path) || At(path).Lines.Any();
+    /// <summary>Whether there may have been a second content when the game began, held or not.</summary>
+    public bool HadSecond(string path) => IsLeftOut(path) || preloader.Get(path).Meanwhile.Count > 0;
 
-    /// <summary>Begins to look whether a file that was left out can be read by now.</summary>
-    public void LookAgain(string path)
+    /// <summary>Begins to read a file again that was left out. <see cref="FindSecond"/> then returns its content.</summary>
+    public void ReadAgain(string path)
     {
-        if (IsDone && IsLeftOut(path))
-            reading = Task.Run(() => At(path).Returned ??= ReadAgain(path));
+        if (IsLeftOut(path))
+            preloader.ReadAgain(path);
     }
 
-    /// <summary>The player has chosen between the content that the game went on with and the second, and both are one file again.</summary>
-    /// <param name="write">Writes the one that he keeps.</param>
+    /// <summary>Ends the choice between the content that the game went on with and the second one. The file counts again.</summary>
+    /// <param name="write">Writes the content that is kept, unless the file has it already.</param>
     public void Reunite(string path, SecondContent second, Action write)
     {
-        string over = second.Place == path ? PlaceOf(path) : second.Place;
-        (At(path).IsReunited, At(path).Returned) = (At(path).IsReunited || second.Place == path, null);
+        string outdated = second.Path;
+        if (second.Path == path)
+        {
+            outdated = ChooseWritePath(path);
+            StateOf(path).IsBack = true;
+            preloader.Get(path).Content = second.Content;
+        }
+        preloader.Get(path).Returned = null;
         write();
-        At(over).Content = [];
-        FileWriter.Remove(over, FileWriter.For(path), leavesEmpty: At(path).Lines.Any(line => At(line).Content is not []));
+        preloader.Get(outdated).Content = [];
+        bool hasOthers = preloader.Get(path).Meanwhile.Any(meanwhile => !IsMarker(meanwhile));
+        FileWriter.Remove(outdated, FileWriter.For(path), leavesEmpty: hasOthers);
     }
 
-    /// <summary>Where a file is written: beside what nobody has read.</summary>
-    internal string PlaceOf(string path)
+    /// <summary>
+    /// Returns where changes of the file are written. For a file that is left out, the first call chooses a ".meanwhile" file.
+    /// </summary>
+    internal string ChooseWritePath(string path)
     {
-        if (IsBeside(path) || !IsLeftOut(path))
+        path = Path.GetFullPath(path);
+        if (MeanwhileFiles.IsMeanwhile(path) || !IsLeftOut(path))
             return path;
-        Look look = At(path);
-        lock (look)
-            return look.Place ??= NewestLine(look) is { } line && !At(line).IsHeld ? line : NextLine(path, look.Lines);
+        FileState state = StateOf(path);
+        lock (state)
+            return state.MeanwhilePath ??= ChooseMeanwhilePath(path);
     }
 
-    /// <summary>Answers the content that was read ahead, if it is still the file's, and null for a file that is held.</summary>
-    internal bool TryFind(string path, out byte[]? content)
+    /// <summary>Gets the content that was read ahead, or null for a file that is held. Returns false if only the disk can tell.</summary>
+    internal bool TryGetContent(string path, out byte[]? content)
     {
-        Look look = At(path);
-        content = look.Content;
+        content = null;
         if (IsLeftOut(path))
-            content = GoingOn(look).Select(line => At(line).Content).FirstOrDefault(later => later is not null) ?? content;
-        return !look.HasChanged && (content is not null || IsHeld(path));
+            content = GetNewerContents(path).LastOrDefault();
+        content ??= preloader.Get(path).Content;
+        return !StateOf(path).HasChanged && (content is not null || preloader.IsHeld(path));
     }
 
-    /// <summary>
-    /// Before a draft takes the file's place: what somebody has put there since the game knew it is kept beside it. The next start lets the
-    /// player choose.
-    /// </summary>
-    internal void KeepStranger(string path, string draft)
+    /// <summary>To be called when the file is about to change, and its backup with it: what was read ahead is out of date.</summary>
+    internal void NoteChange(string path)
     {
-        if (!IsChosen(path) || !IsStranger(path, draft))
-            return;
-        KeepBeside(path, path);
+        StateOf(path).HasChanged = true;
+        StateOf(path + SafeFile.BackupSuffix).HasChanged = true;
     }
 
-    /// <summary>The file is about to change, and with it the one before it.</summary>
-    internal void Forget(string path) => At(path).HasChanged = At(path + SafeFile.BackupSuffix).HasChanged = true;
-
-    private string PathOf(string file) => Path.GetFullPath(Path.Combine(folder, file));
-
-    private Look At(string path) => looks.GetOrAdd(Path.GetFullPath(path), _ => new Look());
-
-    /// <summary>In a folder that cannot be looked at, each file may be there.</summary>
-    private bool IsHeld(string path) => At(path).IsHeld || At(Path.GetDirectoryName(path) ?? folder).IsHeld || At(folder).IsHeld;
-
-    /// <summary>The newest is what was written beside it, if there is any.</summary>
-    private bool IsMissed(Required file) =>
-        NewestLine(At(file.Path)) is { } line ? At(line).IsHeld
-        : file.OrBackup ? !IsKnown(file.File)
-        : IsLeftOut(file.Path);
-
-    /// <summary>Whether the player chooses between two contents of the file, as he does only between saves.</summary>
-    private bool IsChosen(string path) => required.Exists(file => file.Path == path && !file.OrBackup);
-
-    /// <summary>Removes what was written beside a file and is over.</summary>
-    private void TidyUp(string path, ImmutableArray<string> lines)
+    /// <summary>Returns the file that the last start has written to, unless that is held or out of date; else a new one.</summary>
+    private string ChooseMeanwhilePath(string path)
     {
-        bool isOver = !IsLeftOut(path) && !IsChosen(path);
-        string[] open = [.. lines.Where(line => At(line).Content is not [] && (!isOver || At(line).IsHeld))];
-        foreach (string line in lines.Except(open).Where(line => open is [] || At(line).Content is not []))
-            FileWriter.Remove(line, FileWriter.For(path));
-
-        // As long as some is left, an empty one says that the file itself has counted since.
-        if (open is not [] && !IsLeftOut(path) && NewestLine(At(path)) is not null)
-            FileWriter.For(NextLine(path, lines)).Replace([]);
+        if (FindNewer(path).FirstOrDefault() is { } newest && !preloader.Get(newest).IsHeld)
+            return newest;
+        return meanwhileFiles.NextPath(path);
     }
 
-    private string? NewestLine(Look look) => GoingOn(look).FirstOrDefault();
+    private FileState StateOf(string path) => states.GetOrAdd(Path.GetFullPath(path), _ => new FileState());
 
-    /// <summary>What was written beside a file since that counted last, the newest first. A crash may have left nothing of it.</summary>
-    private IEnumerable<string> GoingOn(Look look) =>
-        look.Lines.TakeWhile(line => At(line).Content is not []).Where(line => At(line) is { IsHeld: true } or { Content: not null });
-
-    /// <summary>
-    /// A name that this start has not given yet: what has one may still have to be written, or removed, while another program holds it.
-    /// </summary>
-    private string NextLine(string path, ImmutableArray<string> lines)
+    /// <summary>Whether the game would begin without the newest content of a required file.</summary>
+    private bool IsMissed(RequiredFile file)
     {
-        Look look = At(path);
-        lock (look)
+        if (FindNewer(file.Path).FirstOrDefault() is { } newest)
+            return preloader.Get(newest).IsHeld;
+        return file.OrBackup ? !IsKnown(file.Name) : IsLeftOut(file.Path);
+    }
+
+    /// <summary>The ".meanwhile" files that are newer than the file itself, the newest first.</summary>
+    private IEnumerable<string> FindNewer(string path) => preloader.Get(path).Meanwhile
+        .TakeWhile(meanwhile => !IsMarker(meanwhile))
+        .Where(meanwhile => preloader.Get(meanwhile) is { IsHeld: true } or { Content: not null });
+
+    /// <summary>Whether a ".meanwhile" file is empty, which says that all older ones are out of date.</summary>
+    private bool IsMarker(string meanwhile) => preloader.Get(meanwhile).Content is [];
+
+    /// <summary>Writes a file anew from its ".meanwhile" file, if the program that held it has taken it away.</summary>
+    private void RestoreLost(string path, PreloadedFile file)
+    {
+        bool isLost = file.Content is null && preloader.Get(path + SafeFile.BackupSuffix).Content is null;
+        if (isLost && !StateOf(path).HasChanged && FindSecond(path) is { } only)
+            Reunite(path, only, () => FileWriter.For(path).Replace(only.Content));
+    }
+
+    /// <summary>Removes the ".meanwhile" files that are of no more use. Those of a save stay until the player has chosen.</summary>
+    private void RemoveOutdated(string path, PreloadedFile file)
+    {
+        bool isSave = preloader.Required.Any(required => required.IsSave && required.Path == path);
+        bool isTakenOver = !isSave && !IsLeftOut(path);
+        string[] needed = [.. file.Meanwhile.Where(IsNeeded)];
+        foreach (string meanwhile in file.Meanwhile.Except(needed))
         {
-            look.LastLine = Math.Max(look.LastLine, NumberOf(lines.FirstOrDefault(path + SafeFile.MeanwhileSuffix))) + 1;
-            return path + SafeFile.MeanwhileSuffix + look.LastLine;
+            // A marker stays as long as there is anything that it may mark.
+            if (needed is [] || !IsMarker(meanwhile))
+                FileWriter.Remove(meanwhile, FileWriter.For(path));
         }
+
+        // The file itself counts again, and is newer than what stays.
+        if (needed is not [] && !IsLeftOut(path) && FindNewer(path).Any())
+            FileWriter.For(meanwhileFiles.NextPath(path)).Replace([]);
+
+        bool IsNeeded(string meanwhile) => !IsMarker(meanwhile) && (!isTakenOver || preloader.Get(meanwhile).IsHeld);
     }
 
-    private static int NumberOf(string line) =>
-        int.TryParse(line[(FileOf(line).Length + SafeFile.MeanwhileSuffix.Length)..], out int number) ? number : 0;
-
-    private static bool IsBeside(string path) => FileOf(path) != path;
-
-    /// <summary>The file itself, or the one beside which this was written.</summary>
-    private static string FileOf(string path) => path.LastIndexOf(SafeFile.MeanwhileSuffix) is >= 0 and var end ? path[..end] : path;
-
-    private void ReadAll(TimeSpan patience)
+    /// <summary>What the game has done with a file since it began.</summary>
+    private sealed class FileState
     {
-        try
-        {
-            disk.Insist(patience, ReadMissing);
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            // What was refused is noted.
-        }
-    }
-
-    /// <summary>Tries every file, and only then throws the first refusal.</summary>
-    private void ReadMissing()
-    {
-        Exception? refusal = null;
-        foreach (string path in expected.Select(PathOf))
-        {
-            string[] files = [];
-            Try(Path.GetDirectoryName(path)!, () => files = FilesLike(path));
-            foreach (string file in files)
-            {
-                Try(file, () => Read(file));
-                Try(file + SafeFile.BackupSuffix, () => Read(file + SafeFile.BackupSuffix));
-                foreach (string line in At(file).Lines = LinesOf(file))
-                    Try(line, () => Read(line));
-            }
-        }
-        if (refusal is not null)
-            ExceptionDispatchInfo.Throw(refusal);
-
-        void Try(string path, Action read)
-        {
-            try
-            {
-                read();
-                At(path).IsHeld = false;
-            }
-            catch (Exception error) when (SafeFile.IsRefusal(error))
-            {
-                At(path).IsHeld = true;
-                refusal ??= error;
-            }
-        }
-    }
-
-    /// <summary>Also those of which there is only a backup, or what was written beside them.</summary>
-    private string[] FilesLike(string path)
-    {
-        // The host has made it, but its drive may be away for a moment.
-        if (!Directory.Exists(folder))
-            throw new IOException("The data folder is away.");
-        (string place, string pattern) = (Path.GetDirectoryName(path)!, Path.GetFileName(path));
-        foreach (string file in SafeFile.FilesLike(place, "*" + SafeFile.DraftSuffix + "*"))
-            At(file).HasDraft = true;
-        IEnumerable<string> backups = SafeFile.FilesLike(place, pattern + SafeFile.BackupSuffix);
-        return
-        [
-            .. SafeFile.FilesLike(place, pattern)
-                .Union(backups.Select(backup => backup[..^SafeFile.BackupSuffix.Length]))
-                .Union(SafeFile.FilesLike(place, pattern + SafeFile.MeanwhileSuffix + "*").Select(FileOf)),
-        ];
-    }
-
-    private static ImmutableArray<string> LinesOf(string path) =>
-    [
-        .. SafeFile.FilesLike(Path.GetDirectoryName(path)!, Path.GetFileName(path) + SafeFile.MeanwhileSuffix + "*")
-            .OrderByDescending(NumberOf),
-    ];
-
-    /// <summary>The newest copy that can be read is what there is of the file. As long as a newer one cannot, the file is held.</summary>
-    private void Read(string path)
-    {
-        Look look = At(path);
-        if (look is { Content: not null, IsHeld: false })
-            return;
-        EarlierDrafts.Adopt(disk, path);
-        Exception? refusal = null;
-        Try(() => MakeWayForStranger(path));
-        look.Content = null;
-        foreach (string copy in Disk.CopiesOf(path).TakeWhile(_ => look.Content is null))
-            Try(() => look.Content = ReadCopy(copy));
-        look.MakesSense = look.Content is { } content && MakesSense(path, content);
-        if (refusal is not null)
-            ExceptionDispatchInfo.Throw(refusal);
-
-        void Try(Action read)
-        {
-            try
-            {
-                read();
-            }
-            catch (Exception error) when (SafeFile.IsRefusal(error))
-            {
-                refusal ??= error;
-            }
-        }
-    }
-
-    /// <summary>
-    /// Somebody has put another file in the place of the one that its drafts follow: the player has brought it from elsewhere, or a program
-    /// has that synchronises folders. So the newest counts as written beside it, and he chooses.
-    /// </summary>
-    private void MakeWayForStranger(string path)
-    {
-        if (!IsChosen(path) || Draft.NewestOf(disk, path) is not { } newest || !IsStranger(path, newest))
-            return;
-        foreach (string other in Draft.AllOf(path).Where(draft => draft != newest))
-            disk.Delete(other);
-        KeepBeside(path, newest);
-    }
-
-    /// <summary>
-    /// Moves a content of the file beside it. An empty one after that says that the file itself has counted since. It is no draft: a
-    /// program that cleans up might take that away, and what was moved would pass for the latest progress while the file is held.
-    /// </summary>
-    private void KeepBeside(string path, string content)
-    {
-        string line = NextLine(path, LinesOf(path));
-        disk.Move(content, line);
-        File.WriteAllBytes(NextLine(path, [line]), []);
-    }
-
-    private byte[]? ReadCopy(string copy)
-    {
-        byte[]? content = disk.ReadCopy(copy);
-        if (content is not null)
-            disk.Prints[copy] = Draft.PrintOf(content);
-        return content;
-    }
-
-    private bool IsStranger(string path, string draft) =>
-        disk.ReadCopy(path) is { } found && Draft.IsStranger(found, draft) && MakesSense(path, found);
-
-    private byte[]? ReadAgain(string path)
-    {
-        try
-        {
-            MakeWayForStranger(path);
-            return new[] { path, path + SafeFile.BackupSuffix }
-                .Select(file => Disk.CopiesOf(file).Select(ReadCopy).FirstOrDefault(content => content is not null))
-                .FirstOrDefault(content => content is not null && MakesSense(path, content));
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            return null;
-        }
-    }
-
-    private bool MakesSense(string path, byte[] content) =>
-        required.Find(file => path == file.Path || path == file.Path + SafeFile.BackupSuffix)?.MakesSense(content) != false;
-
-    private sealed record Required(string File, string Path, Func<byte[], bool> MakesSense, bool OrBackup);
-
-    /// <summary>What is known of a file, or of a folder, since the start.</summary>
-    private sealed class Look
-    {
-        /// <summary>The newest that could be read.</summary>
-        public byte[]? Content;
-
-        public bool MakesSense;
-
-        /// <summary>There is something that cannot be read, and it is newer.</summary>
-        public bool IsHeld;
-
-        public bool HasDraft;
-
-        /// <summary>The game has written the file since.</summary>
+        /// <summary>Whether the game has written the file.</summary>
         public bool HasChanged;
 
-        /// <summary>What the game had gone on without.</summary>
-        public byte[]? Returned;
+        /// <summary>Whether the file was left out, and counts again.</summary>
+        public bool IsBack;
 
-        public bool IsReunited;
-
-        /// <summary>What was written beside it while it was held, the newest first. After an empty one the file counted again.</summary>
-        public ImmutableArray<string> Lines = [];
-
-        /// <summary>The highest number that one of them has been given.</summary>
-        public int LastLine;
-
-        /// <summary>Where it is written as long as it is left out.</summary>
-        public string? Place;
-
-        public byte[]? Usable => MakesSense ? Content : null;
+        /// <summary>Where the changes go while the file is left out.</summary>
+        public string? MeanwhilePath;
     }
 }
 
-/// <summary>A second content of a file, and where it lies.</summary>
-public sealed record SecondContent(byte[] Content, string Place);
+/// <summary>The content of a file of which there are two, and where it lies.</summary>
+public sealed record SecondContent(byte[] Content, string Path);

@@ -136,7 +136,7 @@ public static class BundleFiles
         try
         {
             Log.Info(note);
-            return Session.Get<Disk>().Insist(Disk.ShortPatience, open);
+            return Session.Get<Disk>().Retry(Disk.ShortTimeout, open);
         }
         catch (Exception error) when (error is InvalidDataException || SafeFile.IsRefusal(error))
         {

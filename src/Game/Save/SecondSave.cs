@@ -28,7 +28,7 @@ public static class SecondSave
         /// </summary>
         public static TmSaveData.TableItem? FindSecondSave()
         {
-            Files.LookAgain(Path);
+            Files.ReadAgain(Path);
             if (PlayerRuntimeData.SaveDataRef is not { } played || Files.FindSecond(Path) is not { } found)
                 return null;
             if (TmSaveFile.Parse(found.Content) is { } second && PlayerRuntimeData.HasAchieved(second)

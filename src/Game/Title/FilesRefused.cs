@@ -26,20 +26,22 @@ public sealed class FilesRefused : Component
     private bool goesOn;
 
     /// <summary>Ends when the files have been read, or when the player goes on without one.</summary>
-    public static IEnumerator<Wait> Settle(StoredFiles files, Node screen)
+    public static IEnumerator<Wait> Settle(Node screen)
     {
-        yield return Wait.For(files);
-        if (files.Refused is null)
+        FilePreloader preloader = Session.Get<FilePreloader>();
+        StoredFiles files = Session.Get<StoredFiles>();
+        yield return Wait.For(preloader);
+        if (files.HeldFile is null)
             yield break;
         FilesRefused notice = Show(screen);
-        for (double offered = Time.Unscaled + SecondsOfWaiting; files.Refused is { } name && !notice.goesOn;)
+        for (double offered = Time.Unscaled + SecondsOfWaiting; files.HeldFile is { } name && !notice.goesOn;)
         {
             if (Time.Unscaled >= offered)
                 notice.Offer(TextFor(name, files), name);
             double next = Time.Unscaled + SecondsBetweenTries;
             yield return Wait.Until(() => notice.goesOn || Time.Unscaled >= next);
-            files.Read(patience: default(TimeSpan));
-            yield return Wait.For(files);
+            preloader.Read(TimeSpan.Zero);
+            yield return Wait.For(preloader);
         }
         notice.Node.Destroy();
     }

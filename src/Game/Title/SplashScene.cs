@@ -24,8 +24,7 @@ public sealed class SplashScene : Component
     private IEnumerator<Wait> Load()
     {
         yield return Wait.Frame;
-        StoredFiles files = Session.Get<StoredFiles>();
-        files.Read();
+        Session.Get<FilePreloader>().Start();
         CDManager.DecodeAhead();
         SceneLoad load = Scenes.Load(Common.GameStartupScene, held: true);
         for (float rested = 0; rested < 1 || load is { IsDone: false, Progress: < SceneLoad.Ready }; rested += Time.Delta / RestSeconds)
@@ -35,8 +34,8 @@ public sealed class SplashScene : Component
             yield return Wait.Frame;
         }
         yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
-        yield return Wait.For(FilesRefused.Settle(files, Node.Parent!));
-        files.Begin();
+        yield return Wait.For(FilesRefused.Settle(Node.Parent!));
+        Session.Get<StoredFiles>().Begin();
         Dissolve.Into(load, Node.Parent!);
     }
 }

@@ -57,7 +57,7 @@ public sealed class EventLog : IAnalyticsSinks, IDisposable
         try
         {
             while (!waiting.IsEmpty)
-                disk.Insist(hasComplained ? default : Disk.ShortPatience, WriteOn);
+                disk.Retry(hasComplained ? default : Disk.ShortTimeout, WriteOn);
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {

@@ -242,8 +242,9 @@ public sealed class StorageTests : IDisposable
                 Leave(".given-up", 0, day: 3);
         });
         StoredFiles files = Session.Get<StoredFiles>();
-        files.Read();
-        files.GiveTime(TimeSpan.FromSeconds(10));
+        FilePreloader preloader = Session.Get<FilePreloader>();
+        preloader.Start();
+        preloader.GiveTime(TimeSpan.FromSeconds(10));
         Assert.Equal(Content(read), files.Find(SettingsFile.Name));
         Assert.Equal(meanwhile is { } other ? Content(other) : null, files.FindSecond(path)?.Content);
 
@@ -269,8 +270,8 @@ public sealed class StorageTests : IDisposable
         StoredFiles files = ReadPlayed();
         Assert.True(files.IsLeftOut(path));
         Session.Get<Disk>().Reading = null;
-        files.LookAgain(path);
-        files.GiveTime(TimeSpan.FromSeconds(10));
+        files.ReadAgain(path);
+        Session.Get<FilePreloader>().GiveTime(TimeSpan.FromSeconds(10));
         SecondContent brought = files.FindSecond(path)!;
         files.Reunite(path, brought, () => FileWriter.For(path).Replace(brought.Content));
         game.Restart();
@@ -323,11 +324,11 @@ public sealed class StorageTests : IDisposable
 
     private static StoredFiles ReadPlayed()
     {
-        StoredFiles files = Session.Get<StoredFiles>();
-        files.Require("played", content => content is not []);
-        files.Read(patience: TimeSpan.Zero);
-        files.GiveTime(TimeSpan.FromSeconds(10));
-        return files;
+        FilePreloader preloader = Session.Get<FilePreloader>();
+        preloader.Require("played", content => content is not []);
+        preloader.Read(TimeSpan.Zero);
+        preloader.GiveTime(TimeSpan.FromSeconds(10));
+        return Session.Get<StoredFiles>();
     }
 
     /// <summary>Every write hangs until this is disposed of.</summary>

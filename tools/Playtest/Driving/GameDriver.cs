@@ -89,7 +89,7 @@ public sealed partial class GameDriver : IDisposable
         // On a computer with much else to do, even a server on this computer would not answer within the request's time-out, and a write
         // would end in another frame each time.
         Network.GiveTime(realPatience);
-        Session.Get<StoredFiles>().GiveTime(realPatience);
+        Session.Get<FilePreloader>().GiveTime(realPatience);
         Session.Get<DiskQueue>().GiveTime(realPatience);
         if (PlayFrame is null)
             App.Step(seconds);
@@ -214,7 +214,7 @@ public sealed partial class GameDriver : IDisposable
         isRunning = true;
 
         // No other program holds the files of a driven game: what is refused stays refused, and waiting would only take real time.
-        Session.Get<Disk>().Rest = _ => { };
+        Session.Get<Disk>().Sleep = _ => { };
         Log.Written += NoteLog;
         Assets.Missed += entry => faults.Add($"The asset \"{entry}\" is missing.");
         LanguageManager.Instance.TextMissed += key => MissingTexts.Add(key);

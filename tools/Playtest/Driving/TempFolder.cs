@@ -6,7 +6,7 @@ namespace Harborbite.Playtest.Driving;
 public static class TempFolder
 {
     /// <summary>Deletes it with all that is in it. Windows refuses that while a virus scanner still looks at one of the files.</summary>
-    public static void Delete(string folder) => new Disk().Insist(Disk.ShortPatience, () =>
+    public static void Delete(string folder) => new Disk().Retry(Disk.ShortTimeout, () =>
     {
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);

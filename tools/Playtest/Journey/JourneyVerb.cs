@@ -95,7 +95,7 @@ public sealed class JourneyVerb : IVerb
 
         // In a folder that others know, another program may hold the files for a while.
         Directory.CreateDirectory(folder);
-        return usual with { DataFolder = folder, Prepare = () => Session.Get<Disk>().Rest = Thread.Sleep };
+        return usual with { DataFolder = folder, Prepare = () => Session.Get<Disk>().Sleep = Thread.Sleep };
     }
 
     private static void BeginAfter(GameDriver game, int cities)

@@ -187,7 +187,7 @@ public sealed class LifeTrial : IDisposable
     /// </summary>
     private void BringSaveInPlay()
     {
-        lock (Session.Get<Disk>().Exchange)
+        lock (Session.Get<Disk>().ReplaceLock)
             BringSave("while the game ran");
     }
 

@@ -23,7 +23,7 @@ public sealed class OtherProgram
     {
         Disk disk = Session.Get<Disk>();
         folder = App.Current.Options.DataFolder;
-        disk.Rest = time => LetPass(time.TotalSeconds);
+        disk.Sleep = time => LetPass(time.TotalSeconds);
         disk.Reading = disk.Touching = Refuse;
         App.Current.EveryFrame(FramePhase.Input, () => LetPass(Time.UnscaledDelta));
     }
