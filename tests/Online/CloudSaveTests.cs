@@ -131,6 +131,33 @@ public sealed class CloudSaveTests : AccountTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_choice_between_two_saves_tells_when_each_was_last_played(bool isCopyOfEarlierVersion)
+    {
+        GoToMap();
+        Wallet.Pay([new Reward(Reward.Gold, 1)]);
+        Game.Frames();
+        string playedHere = $"{Time.LocalNow:yyyy-MM-dd HH:mm}";
+
+        // On the next two days the game is started, but not played.
+        for (int day = 1; day <= 2; day++)
+        {
+            Game.Restart(TimeSpan.FromHours(20));
+            GoToMap();
+        }
+        Game.PlayElsewhere(copy =>
+        {
+            copy.PlayerDiamons = 500;
+            copy.LastPlayedTime = isCopyOfEarlierVersion ? null : "07/30/2031 23:59:00";
+            copy.LastSaveTime = isCopyOfEarlierVersion ? "07/30/2031 23:59:00" : "07/31/2031 08:00:00";
+        });
+        Sync();
+        Assert.Equal("2031-07-30 23:59", Game.Text("ServerBg/LastSaveTime"));
+        Assert.Equal(playedHere, Game.Text("DeviceBg/LastSaveTime"));
+    }
+
+    [Theory]
     [InlineData("serverBtn", ServiceCondition.Normal, 500)]
     [InlineData("localBtn", ServiceCondition.Normal, 77)]
     [InlineData("localBtn", ServiceCondition.Failing, 77)]

@@ -161,7 +161,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
         Write("CityGoldTxt", save.PlayerWorldInfos[city - 1].Golds);
         Write("YachtGoldTxt", save.YachtGolds);
         Write("DiamondTxt", save.PlayerDiamons);
-        Write("LastSaveTime", SaveDates.Parse(save.LastSaveTime)?.ToString("yyyy-MM-dd HH:mm"));
+        Write("LastSaveTime", SaveDates.Parse(save.LastPlayedTime ?? save.LastSaveTime)?.ToString("yyyy-MM-dd HH:mm"));
         card.Child("CityGoldImg").Require<Image>().Sprite = Assets.Load<Sprite>(GoldIcons + city);
 
         void Write(string label, object? value) => card.Child(label).Require<Label>().Text = $"{value}";

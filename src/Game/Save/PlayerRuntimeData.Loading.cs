@@ -27,6 +27,7 @@ public static partial class PlayerRuntimeData
 
         ForbidSaveData = false;
         SaveDataRef = record;
+        record.LastPlayedTime ??= record.LastSaveTime;
         Selection.Clear();
         ListenToApplication();
         SaveRepair.Apply(record);
@@ -51,6 +52,7 @@ public static partial class PlayerRuntimeData
             Log.Info("first game initialize");
             FirstGameInitialize();
         }
+        Saving.LastHoldings = CloudLine.PrintOf(record);
         Save();
         return true;
     }

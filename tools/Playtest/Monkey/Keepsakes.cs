@@ -21,7 +21,7 @@ public sealed class Keepsakes
     /// <summary>What begins anew with each start, or goes on with the clock.</summary>
     private static readonly IReadOnlyList<string> passing =
     [
-        "save.Version", "save.LastSaveTime", "save.Clock.", // when it was written, and when the game was started
+        "save.Version", "save.LastSaveTime", "save.LastPlayedTime", "save.Clock.", // when it was written, and when the game was started
         "save.LActData.", "save.Aside.LocalActivities[", // each start looks which activities the day has
         "save.DDNACtrlSalePackData.", // each start hears anew what is on sale
         "SecondsLeft", "SecondsToStart",

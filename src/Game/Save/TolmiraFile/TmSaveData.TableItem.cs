@@ -182,6 +182,11 @@ public sealed partial class TmSaveData
         public ClockData Clock { get; set; } = new();
         public CloudData Cloud { get; set; } = new();
 
+        /// <summary>
+        /// When the player last played. Starting the game only changes <see cref="LastSaveTime"/>. Null in a save of an earlier version.
+        /// </summary>
+        public string? LastPlayedTime { get; set; }
+
         /// <summary>The record of a player who has not begun. A text that leaves a member out does not get these values.</summary>
         public static TableItem NewSave() => new()
         {
