@@ -4,6 +4,7 @@ using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Storage;
 using Harborbite.Items;
+using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -90,6 +91,18 @@ public class PurchaseTests : CityPanelTest
         Assert.Equal((atOnce > 0 ? "Purchase complete" : "Purchase failed", atOnce), (Game.Text(ResultTitle), Purse.Diamonds));
         Assert.Equal((EPlayerGameStatus.EPGS_Idle, false), (PlayerStatus.PlayerGS, Game.IsShown("BusynessDialog")));
         Assert.Equal((inTheEnd, inTheEnd), (DiamondsAfterRestart(), DiamondsAfterRestart()));
+    }
+
+    [Fact]
+    public void A_failed_upload_does_not_end_the_wait_for_a_purchase()
+    {
+        ServiceSwitches.Set(OutsideService.AppServices, ServiceCondition.Slow);
+        ServiceSwitches.Set(OutsideService.Backend, ServiceCondition.Failing);
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
+        Game.TapAndSettle(GameDriver.PayButton);
+        Global.FBPFmanager.StartToUpLoadFile();
+        Game.Seconds(1);
+        Assert.Equal(EPlayerGameStatus.EPGS_Busyness, PlayerStatus.PlayerGS);
     }
 
     [Theory]

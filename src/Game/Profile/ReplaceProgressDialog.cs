@@ -148,7 +148,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
 
     protected override void Update(float seconds)
     {
-        // A failed upload only ends the busy state.
+        // The busy state ends by itself if there is no answer for too long.
         if (isUploading && PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Busyness)
             OpenNoticePanel();
     }

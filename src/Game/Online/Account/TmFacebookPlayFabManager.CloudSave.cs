@@ -82,10 +82,13 @@ public partial class TmFacebookPlayFabManager
     {
         UpLoadReason.ForceUp => AfterUpLoad,
         UpLoadReason.AfterLogOut => ResetLogInfo,
-        UpLoadReason.FromReplaceUseLocal => () =>
-            UIManager.GetExistencePanelByName<ReplaceProgressDialog>(Common.GameProgressReplaceDialog)?.OpenNoticePanel(),
+        UpLoadReason.FromReplaceUseLocal => EndWaitForUpload,
         _ => null,
     };
+
+    /// <summary>Goes on with "Choose your progress", if the player has kept this device's save there and waits for its upload.</summary>
+    private static void EndWaitForUpload() =>
+        UIManager.GetExistencePanelByName<ReplaceProgressDialog>(Common.GameProgressReplaceDialog)?.OpenNoticePanel();
 
     private Action<ServiceReply<T>> Step<T>(string? playerId, bool stop, Action<T> next) => Then<T>(stop, value =>
     {

@@ -1,9 +1,7 @@
-using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
-using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Online.Account;
 
@@ -124,13 +122,12 @@ public partial class TmFacebookPlayFabManager
         PlayerRuntimeData.SetAccessToken(null);
     }
 
-    /// <summary>Notes a failed call, and lets the player go on.</summary>
-    /// <param name="stop">A social login cannot go on without this call.</param>
+    /// <summary>Notes a failed call, and ends the player's wait for it. A wait for something else, such as a purchase, goes on.</summary>
+    /// <param name="stop">Whether a social login cannot go on without this call.</param>
     public virtual void ShowFailMessage(string message, bool stop)
     {
         Log.Warning($"[Backend] {message}");
-        if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness)
-            Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
+        EndWaitForUpload();
     }
 
     /// <summary>Has the backend run one of its functions.</summary>

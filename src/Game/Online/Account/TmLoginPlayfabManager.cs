@@ -35,6 +35,8 @@ public sealed class TmLoginPlayfabManager : TmFacebookPlayFabManager
         base.ShowFailMessage(message, stop);
         if (stop)
             TimeOutCleanInfo();
+        else if (IsWatching)
+            Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
     }
 
     /// <summary>Stops the watchdog, and drops the answers that are still to come.</summary>
