@@ -11,14 +11,32 @@ public sealed class ServiceFile<T>(string name, bool isAwaited = false)
 {
     private static JsonSerializerOptions Format => ServiceFolder.Format;
 
+    private static StoredFiles Files => Session.Get<StoredFiles>();
+
     private readonly string path = ServiceFolder.PathOf(name + ServiceFolder.Extension);
     private T? state;
 
     /// <summary>Read on first use. A file that is missing or damaged gives way to the one before it, or else to a new state.</summary>
     public T State => state ??= Read(path) ?? Read(path + SafeFile.BackupSuffix) ?? new T();
 
-    /// <summary>Another program has kept the latest state from being read. Whatever is remembered now will be forgotten.</summary>
-    public bool IsLeftOut => Session.Get<StoredFiles>().IsLeftOut(path);
+    /// <summary>Whether another program keeps the latest state from being read. Whatever is saved now will be forgotten.</summary>
+    public bool IsLeftOut => Files.IsLeftOut(path);
+
+    /// <summary>Tries once more to read a file that is left out, and calls back in a later frame.</summary>
+    public void ReadAgain(ServiceLine line, Action next)
+    {
+        FilePreloader preloader = Session.Get<FilePreloader>();
+        Files.ReadAgain(path);
+        line.When(() => preloader.IsDone, () =>
+        {
+            if (IsLeftOut && Files.FindSecond(path) is { } latest)
+            {
+                Files.Reunite(path, latest);
+                state = null;
+            }
+            next();
+        });
+    }
 
     /// <summary>Writes the state without making the frame wait for the disk; the end of the game does wait.</summary>
     public FileWrite Save() =>

@@ -396,21 +396,26 @@ public sealed class HeldFileTests
     }
 
     [Fact]
-    public void Nothing_is_sold_as_long_as_the_ledger_of_what_was_bought_cannot_be_read()
+    public void The_store_sells_nothing_until_it_can_read_what_was_bought_and_then_still_knows_it()
     {
-        using GameDriver game = RestartWithout("services/store.json", out Dictionary<string, byte[]> refused);
-        game.WaitForTitle();
-        Assert.False(IsOpen());
-        game.Restart(whileClosed: refused.Clear);
-        game.WaitForTitle();
-        Assert.True(IsOpen());
-
-        bool IsOpen()
+        using GameDriver game = RestartWithout("*(conflicted copy).save", out Dictionary<string, byte[]> refused);
+        game.Restart(whileClosed: () =>
         {
-            bool? isOpen = null;
-            Session.Find<IStore>()!.Initialize(["diamond_pack1"], reply => isOpen = reply.Succeeded);
-            game.WaitUntil(() => isOpen is not null);
-            return isOpen == true;
+            string ledger = Path.Combine(game.DataFolder, "services/store.json");
+            File.WriteAllText(ledger, """{ "Unfinished": [{ "TransactionId": "1", "ProductId": "bundle1", "Signature": "" }] }""");
+            refused[ledger] = File.ReadAllBytes(ledger);
+        });
+        game.WaitForTitle();
+        Assert.False(AskStore().Succeeded);
+        refused.Clear();
+        Assert.Equal("1", Assert.Single(AskStore().Value!.Unfinished).TransactionId);
+
+        ServiceReply<StoreCatalog> AskStore()
+        {
+            ServiceReply<StoreCatalog>? answer = null;
+            Session.Find<IStore>()!.Initialize(["diamond_pack1"], reply => answer = reply);
+            game.WaitUntil(() => answer is not null);
+            return answer!.Value;
         }
     }
 

@@ -94,8 +94,8 @@ public sealed class StoredFiles
     }
 
     /// <summary>Ends the choice between the content that the game went on with and the second one. The file counts again.</summary>
-    /// <param name="write">Writes the content that is kept, unless the file has it already.</param>
-    public void Reunite(string path, SecondContent second, Action write)
+    /// <param name="write">Writes the content that is kept. Null if the file has it already.</param>
+    public void Reunite(string path, SecondContent second, Action? write = null)
     {
         string outdated = second.Path;
         if (second.Path == path)
@@ -105,7 +105,7 @@ public sealed class StoredFiles
             preloader.Get(path).Content = second.Content;
         }
         preloader.Get(path).Returned = null;
-        write();
+        write?.Invoke();
         preloader.Get(outdated).Content = [];
         bool hasOthers = preloader.Get(path).Meanwhile.Any(meanwhile => !IsMarker(meanwhile));
         FileWriter.Remove(outdated, FileWriter.For(path), leavesEmpty: hasOthers);

@@ -51,7 +51,12 @@ public sealed class LocalStore : IStore, IReceiptValidator
     public void Initialize(IReadOnlyCollection<string> productIds, Action<ServiceReply<StoreCatalog>> done)
     {
         List<StoreProduct> products = [.. productIds.Select(Describe)];
-        line.Answer(
+        if (ledger.IsLeftOut)
+            ledger.ReadAgain(line, Answer);
+        else
+            Answer();
+
+        void Answer() => line.Answer(
             done,
             () => ledger.IsLeftOut ? ServiceError.Unreachable : new StoreCatalog(products, [.. ledger.State.Unfinished]),
             () => new StoreCatalog([], [Forged(products[0].Id)]));
@@ -75,8 +80,11 @@ public sealed class LocalStore : IStore, IReceiptValidator
         }));
     });
 
+    /// <summary>While the ledger is left out, nothing happens. The game then finishes the purchase after the next start.</summary>
     public void Finish(string transactionId) => line.Answer<Done>(_ => { }, () =>
     {
+        if (ledger.IsLeftOut)
+            return ServiceError.Unreachable;
         ledger.State.Unfinished.RemoveAll(receipt => receipt.TransactionId == transactionId);
         ledger.Save();
         return new Done();
