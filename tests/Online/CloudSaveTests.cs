@@ -130,6 +130,22 @@ public sealed class CloudSaveTests : AccountTest
         Assert.Equal((70, true), (Diamonds, Global.AfterCompareTimeStamp_NeedReplace));
     }
 
+    [Fact]
+    public void No_new_game_is_announced_if_the_cloud_still_has_the_progress_of_a_damaged_save()
+    {
+        GoToMap();
+        Diamonds = 77;
+        Sync();
+        Game.Restart(whileClosed: () =>
+        {
+            foreach (string save in Directory.GetFiles(Game.DataFolder, Common.PlayerSaveFileName + "*"))
+                File.WriteAllText(save, "?");
+        });
+        Game.WaitFor(Common.CSDialog);
+        Assert.Equal(77, Diamonds);
+        Assert.Contains("Progress restored", Game.Texts(Common.CSDialog));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -104,6 +104,11 @@ public static partial class PlayerRuntimeData
             return;
         (cloud.LocalSaveTimeStamp, cloud.Cloud.Print) = (cloud.SaveTimeStamp, CloudLine.PrintOf(cloud));
         ReplaceLocal(cloud);
+
+        // The player has not been told yet that a new game begins, and now none does.
+        int announced = Saving.Notices.IndexOf(SaveNotice.SetAside);
+        if (announced >= 0)
+            Saving.Notices[announced] = SaveNotice.RestoredFromBackup;
     }
 
     /// <summary>Makes another record of this player the save, likewise.</summary>
@@ -152,7 +157,7 @@ public static partial class PlayerRuntimeData
 
         // Who has gone on without a save that is held knows it.
         if (!wasRead && !PlayerRuntimeData.IsPlayedMeanwhile && ProgressOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage)
-            Saving.Notices.Enqueue(ProgressOrigin == SaveOrigin.Backup ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside);
+            Saving.Notices.Add(ProgressOrigin == SaveOrigin.Backup ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside);
         return file.SaveDataItem;
     }
 

@@ -51,7 +51,13 @@ public static partial class PlayerRuntimeData
     internal static void WriteAtOnce() => BeginWrite();
 
     /// <summary>The next thing that the player has not been told about the save file, or null.</summary>
-    public static SaveNotice? TakeSaveNotice() => Saving.Notices.TryDequeue(out var notice) ? notice : null;
+    public static SaveNotice? TakeSaveNotice()
+    {
+        if (Saving.Notices is not [var next, ..])
+            return null;
+        Saving.Notices.RemoveAt(0);
+        return next;
+    }
 
     internal static void MarkDirty() => PlayerNeedSave |= SaveDataRef is not null;
 
@@ -111,7 +117,7 @@ public static partial class PlayerRuntimeData
             Saving.TryAgainAt ??= Time.Unscaled + SecondsBetweenTries;
         }
         if (failure is not null && !Saving.WasFailing)
-            Saving.Notices.Enqueue(SaveNotice.CannotWrite);
+            Saving.Notices.Add(SaveNotice.CannotWrite);
         Saving.WasFailing = failure is not null;
     }
 
@@ -140,7 +146,7 @@ public static partial class PlayerRuntimeData
 
     private sealed class SavingState
     {
-        public readonly Queue<SaveNotice> Notices = new();
+        public readonly List<SaveNotice> Notices = [];
         public bool IsDirty;
         public bool IsForbidden;
         public bool IsRequested;
