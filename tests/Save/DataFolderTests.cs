@@ -33,6 +33,22 @@ public sealed class DataFolderTests : IDisposable
         Assert.Equal(Starts, folder.GetFiles($"*{TmSaveFile.ReplacedSuffix}*").Length);
     }
 
+    [Theory]
+    [InlineData("kitchen.draft-1")]
+    [InlineData("kitchen.meanwhile-1")]
+    public void Progress_is_kept_in_a_folder_that_is_named_like_one_of_the_games_files(string name)
+    {
+        var options = new DriverOptions { DataFolder = folder.CreateSubdirectory($"{name}/data").FullName };
+        for (int start = 0; start < 3; start++)
+        {
+            using var game = new GameDriver(options);
+            game.WaitForTitle();
+            Assert.Equal(start, PlayerRuntimeData.PlayerDiamons());
+            PlayerRuntimeData.PlayerDiamons(1);
+            game.Frames();
+        }
+    }
+
     [Fact]
     public async Task Of_two_starts_that_wait_for_the_last_game_to_save_one_begins_and_the_other_ends_soon()
     {
