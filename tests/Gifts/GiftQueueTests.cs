@@ -4,6 +4,7 @@ using Harborbite.Online;
 using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
+using Harborbite.Save;
 using Harborbite.Services.Accounts;
 using Harborbite.Tests.City.Panels;
 
@@ -51,8 +52,12 @@ public class GiftQueueTests : CityPanelTest
         bool isUsedUp = false;
         ((LocalBackend)Session.Find<IBackend>()!).Called += call => isUsedUp |= call == "ConsumeItem";
         Game.WaitForLogin();
+
+        // The backend keeps the gift until the cloud's copy has it too.
+        Game.WaitUntil(() => PlayerRuntimeData.PrintOfNews is null);
         Global.FBPFmanager.CheckCompensationGiftList();
-        Game.Seconds(1);
-        Assert.Equal((diamonds, false, true), (Purse.Diamonds, Queue.IsHaveEffectiveGift(), isUsedUp));
+        Game.WaitUntil(() => isUsedUp);
+        Assert.Equal(diamonds, Purse.Diamonds);
+        Assert.False(Queue.IsHaveEffectiveGift());
     }
 }
