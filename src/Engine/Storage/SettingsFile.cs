@@ -7,10 +7,10 @@ internal sealed class SettingsFile : IDisposable
 {
     public const string Name = "settings.json";
 
-    /// <summary>A slider that is being dragged changes its setting every frame.</summary>
+    /// <summary>The shortest time between two writes. A slider that is dragged changes its setting every frame.</summary>
     private const double SecondsBetweenWrites = 1;
 
-    /// <summary>Players edit this file by hand.</summary>
+    /// <summary>Allows small mistakes, as players edit this file by hand.</summary>
     private static readonly JsonSerializerOptions forgiving =
         new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
 
@@ -20,18 +20,21 @@ internal sealed class SettingsFile : IDisposable
     private readonly Dictionary<string, string> values;
 
     /// <summary>
-    /// What has been set while another program holds the settings. Nothing else is written beside them: what was older would win later.
+    /// The settings that have changed while another program holds the file. Only these go to its ".meanwhile" file, as a later start
+    /// applies all of that to the file.
     /// </summary>
     private readonly Dictionary<string, string> meanwhile = [];
+
     private double? writeAt;
 
     public SettingsFile()
     {
         writer = FileWriter.For(path);
         bool isLeftOut = files.IsLeftOut(path);
-        values = (isLeftOut ? LoadOlder() : Load(path) ?? Load(path + SafeFile.BackupSuffix)) ?? [];
+        Dictionary<string, string>? stored = isLeftOut ? LoadOlder() : Load(path) ?? Load(path + SafeFile.BackupSuffix);
+        values = stored ?? [];
         byte[][] later = [.. files.GetNewerContents(path).Where(MakesSense)];
-        Array.ForEach(later, Join);
+        Array.ForEach(later, Apply);
         if (isLeftOut)
             meanwhile = files.FindContentToContinue(path) is { } latest && MakesSense(latest) ? Parse(latest) : [];
         else if (later is not [])
@@ -109,7 +112,7 @@ internal sealed class SettingsFile : IDisposable
             Flush();
     }
 
-    /// <summary>Null if the file is missing or, after it was set aside, damaged as a whole.</summary>
+    /// <summary>Returns null if the file is missing or damaged. A damaged file is set aside.</summary>
     private static Dictionary<string, string>? Load(string path)
     {
         FileWriter file = FileWriter.For(path);
@@ -132,16 +135,16 @@ internal sealed class SettingsFile : IDisposable
         .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value)))
         .Where(entry => entry.Value is not null).ToDictionary()!;
 
-    /// <summary>Editors save the file in various encodings.</summary>
     private static Dictionary<string, JsonElement> Entries(byte[] content)
     {
+        // The reader finds out the encoding, which depends on the editor.
         using var text = new StreamReader(new MemoryStream(content));
         return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text.ReadToEnd(), forgiving)
             ?? throw new JsonException("It holds no settings.");
     }
 
-    /// <summary>Takes over what was set while the settings could not be read. The player stays who he was before.</summary>
-    private void Join(byte[] later)
+    /// <summary>Applies what was set while the file could not be read. The device's identifier stays, as it identifies the player.</summary>
+    private void Apply(byte[] later)
     {
         foreach ((string key, string value) in Parse(later))
         {
@@ -150,7 +153,7 @@ internal sealed class SettingsFile : IDisposable
         }
     }
 
-    /// <summary>All values are texts, but a number without its quotes is clear enough. Anything else costs only its own setting.</summary>
+    /// <summary>Returns a text, or a number that has lost its quotes. Returns null for anything else: that setting is dropped.</summary>
     private static string? TextOf(string key, JsonElement value)
     {
         if (value.ValueKind is JsonValueKind.String or JsonValueKind.Number)

@@ -4,9 +4,8 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Save;
 
 /// <summary>
-/// Two saves on this computer: the one that another program held when a start went on without it, and what was played meanwhile; or what
-/// was played here, and what has come into the folder from elsewhere. The player chooses one as soon as both can be read, and the other is
-/// kept aside.
+/// The choice between two saves on this computer. There are two if the game had to begin without a save that another program held, or if
+/// somebody has put another save into the folder. The player chooses as soon as both can be read, and the other save is kept aside.
 /// </summary>
 public static class SecondSave
 {
@@ -16,17 +15,17 @@ public static class SecondSave
 
     extension(PlayerRuntimeData)
     {
-        /// <summary>The loaded save is the one that began, or went on from an older copy, while the other was held.</summary>
+        /// <summary>Whether the game has begun without the latest save, with an older copy or a new game.</summary>
         public static bool IsPlayedMeanwhile => Files.IsLeftOut(Path);
 
-        /// <summary>There may be a save that is not played.</summary>
+        /// <summary>Whether there may have been a second save when the game began.</summary>
         public static bool HadSecondSave => Files.HadSecond(Path);
 
         /// <summary>
-        /// The save that is not played, if the player has one to choose; and begins to look for it again if it is still held. One in which
-        /// nothing was achieved, or nothing else, is no choice.
+        /// Returns the save that is not played, if the player has to choose. Drops one that has no progress, or the same. If the save is
+        /// still held, begins to read it again, for the next call.
         /// </summary>
-        public static TmSaveData.TableItem? FindSecondSave()
+        public static TmSaveData.TableItem? CheckSecondSave()
         {
             Files.ReadAgain(Path);
             if (PlayerRuntimeData.SaveDataRef is not { } played || Files.FindSecond(Path) is not { } found)

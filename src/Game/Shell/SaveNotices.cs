@@ -33,7 +33,7 @@ public sealed class SaveNotices : Component
     {
         if (Global.GameInitialized)
             mayOffer ??= PlayerRuntimeData.HadSecondSave;
-        if (mayOffer == true && CanBeShown && !BeginnerGuideManager.IsTutorialOpening && PlayerRuntimeData.FindSecondSave() is { } second)
+        if (mayOffer == true && CanBeShown && !BeginnerGuideManager.IsTutorialOpening && PlayerRuntimeData.CheckSecondSave() is { } second)
             UIManager.Open(new ReplaceProgressDialog.Args(second));
     }
 }

@@ -17,7 +17,7 @@ public sealed class FilesRefused : Component
     private const string Template = "Assets/Prefabs/UI/FilesRefused";
     private const double SecondsBetweenTries = 0.5f;
 
-    /// <summary>By then whoever looks at each changed file has mostly let go of it.</summary>
+    /// <summary>How long the player waits before they can go on without the file. Most programs have closed it by then.</summary>
     private const double SecondsOfWaiting = 10;
 
     [Child("BG/DescriptionTxt")] private readonly Label description = null!;
