@@ -152,8 +152,7 @@ public sealed class CloudSaveTests : AccountTest
     public void A_choice_between_two_saves_tells_when_each_was_last_played(bool isCopyOfEarlierVersion)
     {
         GoToMap();
-        Wallet.Pay([new Reward(Reward.Gold, 1)]);
-        Game.Frames();
+        PlayerRuntimeData.PlayerDiamons(-1);
         string playedHere = $"{Time.LocalNow:yyyy-MM-dd HH:mm}";
 
         // On the next two days the game is started, but not played.

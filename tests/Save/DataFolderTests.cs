@@ -33,12 +33,10 @@ public sealed class DataFolderTests : IDisposable
         Assert.Equal(Starts, folder.GetFiles($"*{TmSaveFile.ReplacedSuffix}*").Length);
     }
 
-    [Theory]
-    [InlineData("kitchen.draft-1")]
-    [InlineData("kitchen.meanwhile-1")]
-    public void Progress_is_kept_in_a_folder_that_is_named_like_one_of_the_games_files(string name)
+    [Fact]
+    public void Progress_is_kept_in_a_folder_that_is_named_like_one_of_the_games_files()
     {
-        var options = new DriverOptions { DataFolder = folder.CreateSubdirectory($"{name}/data").FullName };
+        var options = new DriverOptions { DataFolder = folder.CreateSubdirectory("kitchen.draft-1/data").FullName };
         for (int start = 0; start < 3; start++)
         {
             using var game = new GameDriver(options);

@@ -143,7 +143,7 @@ internal sealed class SettingsFile : IDisposable
             ?? throw new JsonException("It holds no settings.");
     }
 
-    /// <summary>Applies what was set while the file could not be read. The device's identifier stays, as it identifies the player.</summary>
+    /// <summary>Applies what was set while the file could not be read. The device keeps its identifier, and so the player stays.</summary>
     private void Apply(byte[] later)
     {
         foreach ((string key, string value) in Parse(later))

@@ -12,6 +12,9 @@ public static class AccountSave
     {
         public static void SetPlayLastSaveTime() => SaveDataRef?.LastSaveTime = NowText;
 
+        /// <summary>To be called whenever the player does something. Only starting the game does not count as playing.</summary>
+        public static void SetLastPlayedTime() => SaveDataRef?.LastPlayedTime = NowText;
+
         public static string? GetPlayLastSaveTime() => SaveDataRef?.LastSaveTime;
 
         /// <summary>

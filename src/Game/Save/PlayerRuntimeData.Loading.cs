@@ -52,7 +52,6 @@ public static partial class PlayerRuntimeData
             Log.Info("first game initialize");
             FirstGameInitialize();
         }
-        Saving.LastHoldings = CloudLine.PrintOf(record);
         Save();
         return true;
     }

@@ -91,21 +91,10 @@ public static partial class PlayerRuntimeData
         Saving.TryAgainAt = null;
         if (!CompleteRecord() || TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
             return false;
-        UpdateLastPlayedTime(SaveDataRef!);
         file.SaveDataItem = SaveDataRef!;
         SaveFile.BeginWrite(file);
         PlayerNeedSave = false;
         return true;
-    }
-
-    /// <summary>Being in a level counts as playing, and so does whatever changes what the player has. Starting the game does not.</summary>
-    private static void UpdateLastPlayedTime(TmSaveData.TableItem record)
-    {
-        string holdings = CloudLine.PrintOf(record);
-        if (Scenes.Kind != SceneKind.Level && holdings == Saving.LastHoldings)
-            return;
-        Saving.LastHoldings = holdings;
-        record.LastPlayedTime = record.LastSaveTime;
     }
 
     private static void NoteOutcome()
@@ -153,8 +142,5 @@ public static partial class PlayerRuntimeData
         public bool IsListening;
         public bool WasFailing;
         public double? TryAgainAt;
-
-        /// <summary>What the player had when the game last saved, as <see cref="CloudLine.PrintOf"/> tells it.</summary>
-        public string? LastHoldings;
     }
 }

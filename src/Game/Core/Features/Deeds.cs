@@ -1,8 +1,9 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Save;
 
 namespace Harborbite.Core.Features;
 
-/// <summary>The one way by which the game says what the player has done, for whatever tasks ask for it.</summary>
+/// <summary>Tells the save and the tasks of all features what the player has just done.</summary>
 public static class Deeds
 {
     /// <summary>An amount of 0 sets the task's progress back.</summary>
@@ -10,5 +11,10 @@ public static class Deeds
 
     public static void Report(EActivityTaskType task, int amount = 1) => Tell(task, amount);
 
-    private static void Tell(Enum task, int amount) => FeatureList.Tell(feature => feature.Deed(task, amount));
+    private static void Tell(Enum task, int amount)
+    {
+        if (amount != 0)
+            PlayerRuntimeData.SetLastPlayedTime();
+        FeatureList.Tell(feature => feature.Deed(task, amount));
+    }
 }

@@ -183,7 +183,7 @@ public sealed partial class TmSaveData
         public CloudData Cloud { get; set; } = new();
 
         /// <summary>
-        /// When the player last played. Starting the game only changes <see cref="LastSaveTime"/>. Null in a save of an earlier version.
+        /// When the player last did something. A mere start only changes <see cref="LastSaveTime"/>. Null in a save of an earlier version.
         /// </summary>
         public string? LastPlayedTime { get; set; }
 
