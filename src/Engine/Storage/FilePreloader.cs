@@ -65,17 +65,17 @@ public sealed class FilePreloader : IPending
         reading = Task.Run(() => ReadAll(timeout));
     }
 
+    /// <summary>
+    /// Blocks until reading has ended, or the time is over. A driven game needs it, as it plays faster than the disk reads.
+    /// </summary>
+    public void GiveTime(TimeSpan atMost) => reading.Wait(atMost);
+
     /// <summary>Begins to read a held file once more, after the game has begun without it.</summary>
     internal void ReadAgain(string path)
     {
         if (IsDone)
             reading = Task.Run(() => Get(path).Returned ??= ReadReturned(path));
     }
-
-    /// <summary>
-    /// Blocks until reading has ended, or the time is over. A driven game needs it, as it plays faster than the disk reads.
-    /// </summary>
-    public void GiveTime(TimeSpan atMost) => reading.Wait(atMost);
 
     /// <summary>What is known of a file. A file that was not read counts as missing.</summary>
     internal PreloadedFile Get(string path) => files.GetOrAdd(Path.GetFullPath(path), _ => new PreloadedFile());
