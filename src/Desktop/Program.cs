@@ -1,13 +1,10 @@
 using Harborbite.Desktop;
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Rasters;
 
 PixelMemory.ReturnWhenFreed();
 try
 {
     var options = LaunchOptions.Parse(args);
-    if (SystemLibraries.FindMissing() is { } advice)
-        throw new StartFailure(ExitCode.MissingLibrary, advice);
     ProgramFiles.RequireLibraries();
     using var folderLock = new DataFolderLock(options.DataFolder);
     using var log = new LogFile(options.DataFolder);

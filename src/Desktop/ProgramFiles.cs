@@ -33,7 +33,7 @@ internal static partial class ProgramFiles
     }
 
     private static StartFailure TooOld(string glibc) => new(
-        ExitCode.MissingLibrary,
+        ExitCode.SystemTooOld,
         $"This Linux is too old for Harborbite, which needs glibc {glibc} or later: Debian 12, Ubuntu 22.04 and Fedora 35 have it.");
 
     /// <summary>The system's loader says so of a library that was built for a later one.</summary>

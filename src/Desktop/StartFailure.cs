@@ -10,7 +10,7 @@ internal enum ExitCode
     MissingFiles = 4,
     DataFolderNotWritable = 5,
     AlreadyRunning = 6,
-    MissingLibrary = 7,
+    SystemTooOld = 7,
 }
 
 /// <summary>

@@ -1,16 +1,9 @@
 using Harborbite.Content;
-using Harborbite.Engine.Drawing;
 
 if (args is not [string project, string output])
 {
     Console.Error.WriteLine("Usage: Harborbite.Content PROJECT_FOLDER OUTPUT_FOLDER");
     return 2;
-}
-
-if (SystemLibraries.FindMissing() is { } advice)
-{
-    Console.Error.WriteLine($"error CONTENT: {advice}");
-    return 1;
 }
 
 IReadOnlyList<ContentFault> faults = new ContentCompiler(Path.GetFullPath(project), Path.GetFullPath(output)).CompileIfChanged();

@@ -78,7 +78,9 @@ public sealed class Fonts
                 return face;
         }
 
-        var found = SKFontManager.Default.MatchCharacter(null, StyleOf(weight), [language], character);
+        var found = OperatingSystem.IsLinux()
+            ? LinuxFonts.Find(character, weight, language)
+            : SKFontManager.Default.MatchCharacter(null, StyleOf(weight), [language], character);
         if (found is null || !Holds(found, character))
             return null;
 
