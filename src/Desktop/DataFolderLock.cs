@@ -10,6 +10,9 @@ internal sealed class DataFolderLock : IDisposable
     /// <summary>Lies beside it while a game whose window has gone still saves.</summary>
     private const string ClosingName = "closing.lock";
 
+    /// <summary>Longer than a slow computer takes to show the game's window.</summary>
+    private static readonly TimeSpan longestStart = TimeSpan.FromSeconds(30);
+
     /// <summary>Longer than a game waits for its last files.</summary>
     private static readonly TimeSpan closingPatience = TimeSpan.FromSeconds(40);
 
@@ -29,6 +32,7 @@ internal sealed class DataFolderLock : IDisposable
         try
         {
             file = Open(disk);
+            Attempt(() => File.SetLastWriteTimeUtc(file.SafeFileHandle, DateTime.UtcNow));
             disk.Retry(Disk.ShortTimeout, () => ProveWritable(folder));
             Attempt(() => File.Delete(ClosingPath(folder)));
         }
@@ -37,7 +41,7 @@ internal sealed class DataFolderLock : IDisposable
             string advice = IsClosing(folder)
                 ? $"The last game still saves in \"{folder}\": start Harborbite again in a moment."
                 : $"Harborbite is already running on \"{folder}\": switch to its window, or name another folder with --data.";
-            throw new StartFailure(ExitCode.AlreadyRunning, advice);
+            throw new StartFailure(ExitCode.AlreadyRunning, advice) { ShowsBox = !HasJustStarted(folder) };
         }
         catch (Exception refused) when (SafeFile.IsRefusal(refused))
         {
@@ -76,6 +80,10 @@ internal sealed class DataFolderLock : IDisposable
 
     private static bool IsClosing(string folder) => File.Exists(ClosingPath(folder));
 
+    /// <summary>Whether the running game may not have opened its window yet. That window would cover a message box.</summary>
+    private static bool HasJustStarted(string folder) =>
+        DateTime.UtcNow - File.GetLastWriteTimeUtc(Path.Combine(folder, FileName)) < longestStart;
+
     private static bool IsHeld(IOException refused) => refused.HResult is LinuxWouldBlock or MacWouldBlock or WindowsSharingViolation;
 
     private FileStream Open(Disk disk)
@@ -101,7 +109,7 @@ internal sealed class DataFolderLock : IDisposable
         catch (IOException held) when (IsHeld(held) && !isClosing)
         {
             string reason = $"Another start of Harborbite has come first on \"{folder}\".";
-            throw new StartFailure(ExitCode.AlreadyRunning, reason) { IsMeant = true };
+            throw new StartFailure(ExitCode.AlreadyRunning, reason) { ShowsBox = false };
         }
     }
 

@@ -12,7 +12,7 @@ try
 }
 catch (StartFailure failure)
 {
-    Tell(failure.Message, inBox: !failure.IsMeant);
+    Tell(failure.Message, failure.ShowsBox);
     return (int)failure.Code;
 }
 

@@ -20,6 +20,6 @@ internal sealed class StartFailure(ExitCode code, string sentence) : Exception(s
 {
     public ExitCode Code => code;
 
-    /// <summary>The player has what he wanted, so no box is to tell him.</summary>
-    public bool IsMeant { get; init; }
+    /// <summary>Whether a message box shows the sentence. False if another start is just opening the game for the player.</summary>
+    public bool ShowsBox { get; init; } = true;
 }

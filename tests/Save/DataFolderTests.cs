@@ -62,4 +62,22 @@ public sealed class DataFolderTests : IDisposable
         StartFailure ended = await Assert.ThrowsAsync<StartFailure>(() => starts.Single(start => start.IsFaulted));
         Assert.Equal(ExitCode.AlreadyRunning, ended.Code);
     }
+
+    /// <summary>A player who sees no window yet clicks again. The window would then cover the message box.</summary>
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(60, true)]
+    public void A_second_start_shows_a_message_box_only_if_the_first_had_time_to_open_its_window(int secondsLater, bool showsBox)
+    {
+        string lockFile = Path.Combine(folder.FullName, "running.lock");
+        File.WriteAllText(lockFile, "");
+        File.SetLastWriteTimeUtc(lockFile, DateTime.UtcNow.AddDays(-1));
+
+        using var first = new DataFolderLock(folder.FullName);
+        File.SetLastWriteTimeUtc(lockFile, File.GetLastWriteTimeUtc(lockFile).AddSeconds(-secondsLater));
+        StartFailure second = Assert.Throws<StartFailure>(() => new DataFolderLock(folder.FullName));
+
+        Assert.Equal(ExitCode.AlreadyRunning, second.Code);
+        Assert.Equal(showsBox, second.ShowsBox);
+    }
 }
