@@ -127,6 +127,23 @@ public sealed class CompilerTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_that_another_program_holds_is_written_as_soon_as_that_program_lets_go()
+    {
+        var compiler = new ContentCompiler(project, Path.Combine(project, "out"));
+        Write("content/templates/Main/A.xml", "<Node/>");
+        Assert.Empty(compiler.Compile([new TemplateStep()]));
+        string bundle = Path.Combine(compiler.BundleFolder, "common_panel");
+        byte[] before = File.ReadAllBytes(bundle);
+
+        Write("content/templates/Main/A.xml", "<Node name='New'/>");
+        FileStream held = File.Open(bundle, FileMode.Open, FileAccess.Read, FileShare.None);
+        compiler.Disk.Sleep = _ => held.Dispose();
+        Assert.Empty(compiler.Compile([new TemplateStep()]));
+
+        Assert.NotEqual(before, File.ReadAllBytes(bundle));
+    }
+
+    [Fact]
     public void Slow_work_is_done_again_only_when_its_input_or_its_code_has_changed()
     {
         int runs = 0;

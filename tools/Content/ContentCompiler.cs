@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Harborbite.Content.Packing;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Storage;
 
 namespace Harborbite.Content;
 
@@ -10,17 +11,20 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
 {
     public string BundleFolder => Path.Combine(outputFolder, "bundles");
 
+    /// <summary>Tries again when a virus scanner or a cloud drive holds a file that the last run has written.</summary>
+    internal Disk Disk { get; } = new();
+
     private string StampFile => Path.Combine(outputFolder, "stamp");
 
     /// <summary>Compiles, unless neither the content nor the compiler has changed since the last good run.</summary>
     public IReadOnlyList<ContentFault> CompileIfChanged()
     {
         string stamp = Stamp();
-        if (File.Exists(StampFile) && File.ReadAllText(StampFile) == stamp && Directory.Exists(BundleFolder))
+        if (Directory.Exists(BundleFolder) && File.Exists(StampFile) && ReadStamp() == stamp)
             return [];
         IReadOnlyList<ContentFault> faults = Compile(AllSteps());
         if (faults.Count == 0)
-            File.WriteAllText(StampFile, stamp);
+            Write(StampFile, Encoding.UTF8.GetBytes(stamp));
         return faults;
     }
 
@@ -38,8 +42,8 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
             if (build.Find<Sprite>("ui/window-icon") is { } icon)
             {
                 var sprite = Sprite.Decode(icon.Path, icon.Data);
-                File.WriteAllBytes(Path.Combine(outputFolder, "harborbite.ico"), ProgramIcon.DrawForWindows(sprite));
-                File.WriteAllBytes(Path.Combine(outputFolder, "harborbite.icns"), ProgramIcon.DrawForMac(sprite));
+                Write(Path.Combine(outputFolder, "harborbite.ico"), ProgramIcon.DrawForWindows(sprite));
+                Write(Path.Combine(outputFolder, "harborbite.icns"), ProgramIcon.DrawForMac(sprite));
             }
             build.Cache.Prune();
         }
@@ -59,14 +63,19 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
 
         Directory.CreateDirectory(BundleFolder);
         foreach (string stale in Directory.GetFiles(BundleFolder).Except(files.Keys))
-            File.Delete(stale);
+            Disk.Retry(Disk.LongTimeout, () => File.Delete(stale));
         foreach ((string file, byte[] data) in files)
-        {
-            // An untouched file need not be copied to the programs again.
-            if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(data))
-                File.WriteAllBytes(file, data);
-        }
+            Write(file, data);
     }
+
+    /// <summary>Leaves a file alone that has this content already: a file with a new date is copied to the programs again.</summary>
+    private void Write(string file, byte[] data) => Disk.Retry(Disk.LongTimeout, () =>
+    {
+        if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(data))
+            File.WriteAllBytes(file, data);
+    });
+
+    private string ReadStamp() => Disk.Retry(Disk.LongTimeout, () => File.ReadAllText(StampFile));
 
     private string Stamp()
     {
