@@ -18,6 +18,7 @@ public static class LanguageOption
         using var probe = new GameDriver(new DriverOptions { Begin = () => { } });
         return language.CanBeDrawn()
             ? new DriverOptions { SystemLanguage = code }
-            : throw new UsageException($"No font of this computer can draw \"{code}\". On Linux, install fonts-noto-cjk.");
+            : throw new UsageException(
+                $"No font of this computer can draw \"{code}\". On Linux, install libfontconfig1 and fonts-noto-cjk.");
     }
 }
