@@ -34,6 +34,9 @@ public sealed class Fonts
     /// <summary>The language tag ("ja", "zh-TW") that decides between the regional shapes of Chinese characters.</summary>
     public string Language { get; set; } = "en";
 
+    /// <summary>The typeface that comes with the game, and so is there on every computer.</summary>
+    public static SKTypeface BuiltIn(FontWeight weight) => builtIn[(int)weight];
+
     /// <summary>Whether this machine has a font for every character of the sample.</summary>
     public bool CanDraw(string sample, string language)
     {
@@ -58,7 +61,7 @@ public sealed class Fonts
         if (glyphs.TryGetValue(key, out var glyph))
             return glyph;
 
-        var own = builtIn[(int)weight];
+        var own = BuiltIn(weight);
         var beside = neighbour is 0 || neighbour == character ? own : Find(neighbour, weight, language).Face;
         var face = Holds(beside, character) ? beside : Holds(own, character) ? own : FindFallback(character, weight, language) ?? own;
         ruler.Typeface = face;

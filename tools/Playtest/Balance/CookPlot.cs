@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Content.Tables.Levels;
+using Harborbite.Engine.Text;
 using SkiaSharp;
 
 namespace Harborbite.Playtest.Balance;
@@ -24,7 +25,7 @@ public sealed class CookPlot : IDisposable
 
     private readonly SKSurface surface =
         SKSurface.Create(new SKImageInfo(Width, LevelTable.SubLevelCount * (ChartHeight + Margin) + Margin));
-    private readonly SKFont font = new(SKTypeface.Default, 16);
+    private readonly SKFont font = new(Fonts.BuiltIn(FontWeight.SemiBold), 16);
     private readonly SKPaint paint = new() { IsAntialias = true };
 
     public static void Save(CookReport report, string file)

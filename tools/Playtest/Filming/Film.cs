@@ -1,3 +1,4 @@
+using Harborbite.Engine.Text;
 using Harborbite.Playtest.Driving;
 using SkiaSharp;
 
@@ -76,7 +77,7 @@ public sealed class Film(GameDriver game, double start, double step, int length,
         int rows = (sheet.Count + columns - 1) / columns;
         var drawn = new SKBitmap(SheetWidth, rows * (tile.Height + CaptionHeight));
         using var canvas = new SKCanvas(drawn);
-        using var font = new SKFont(SKTypeface.Default, CaptionHeight * 0.8f);
+        using var font = new SKFont(Fonts.BuiltIn(FontWeight.SemiBold), CaptionHeight * 0.8f);
         using var ink = new SKPaint { Color = SKColors.Black, IsAntialias = true };
         var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
         canvas.Clear(SKColors.White);
