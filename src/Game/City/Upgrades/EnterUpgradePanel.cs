@@ -19,6 +19,7 @@ public sealed class EnterUpgradePanel : StandardDialog
     [Child("BG/TitleImg/TitleTxt")] private readonly UIText TitleTxt = null!;
     [Child("BG/Icons/ItemImg")] private readonly Image ItemImg = null!;
     [Child("BG/Icons/ArrowsImg")] private readonly Node iconArrow = null!;
+    [Child("BG/Icons/Glow")] private readonly Node nextItemGlow = null!;
     [Child("BG/Icons/NextItemImg")] private readonly Image NextItemImg = null!;
     [Child("BG/UpdateBenefitInfo")] private readonly Node updateBenefitInfoTrans = null!;
     [Child("BG/UpgradeTipTxt")] private readonly Label UpgradeTipTxt = null!;
@@ -70,7 +71,9 @@ public sealed class EnterUpgradePanel : StandardDialog
         TitleTxt.ChangeKey(target.NameID);
         ItemImg.Sprite = target.GetStoreSprite(level);
         NextItemImg.Sprite = isMax ? null : target.GetStoreSprite(level + 1);
-        iconArrow.Active = NextItemImg.Node.Active = !isMax;
+        iconArrow.Active = !isMax;
+        nextItemGlow.Active = !isMax;
+        NextItemImg.Node.Active = !isMax;
         ShowBenefits(isMax);
         ShowUpgradeTip();
         RefreshUpgradeBtn();
