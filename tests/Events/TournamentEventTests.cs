@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Inputs;
 using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
 using Harborbite.Events.Tournament;
@@ -8,6 +9,7 @@ using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Playtest.Seeing;
 using Harborbite.Save;
 using static Harborbite.Playtest.Maps.ContestWays;
 
@@ -67,6 +69,22 @@ public sealed class TournamentEventTests : IDisposable
         game.Restart();
         game.WaitForLogin();
         Assert.Equal((before + count, EventActivityStatus.IsJustShow), (Wallet.Balance(item), Tournament.GetActivityStatus()));
+    }
+
+    [Fact]
+    public void The_wallet_makes_room_for_the_title_of_the_levels_card_and_comes_back_with_the_ranking()
+    {
+        const string Wallet = "PlayerInfoPanel/BGImg/DiamonsBGImg";
+        game.EnterContest(Tournament, Keys);
+        game.Join(Tournament);
+        game.TapAndSettle(Entry);
+        game.TapAndSettle($"{Dialog}/BG/ContinueBtn");
+        Assert.InRange(Sight.Of([game.Find("LevelSelectInfo/LevelTextBg")]).Share, Sighting.Whole, 1);
+        Assert.False(game.IsSeen(Wallet));
+
+        game.Press(Key.Back);
+        game.Seconds(1);
+        Assert.True(game.IsSeen(Wallet));
     }
 
     [Fact]

@@ -6,6 +6,8 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Events.Contests;
 using Harborbite.Save;
+using Harborbite.StatusBar;
+using Harborbite.UI;
 
 namespace Harborbite.Events.Tournament;
 
@@ -21,6 +23,9 @@ public sealed class StageClearEventDialog : ContestDialog
     [Child("LevelSelectInfo")] private readonly LevelSelectFillInfo LevelSelectFillinfo = null!;
 
     private bool LevelSelectIsOpen;
+
+    /// <summary>The counters of the status bar that belong to the ranking.</summary>
+    private HudMask? rankingCounters;
 
     protected override EventActivityBaseManager Contest => Tournament;
 
@@ -39,6 +44,7 @@ public sealed class StageClearEventDialog : ContestDialog
         PlayerRuntimeData.LevelInfo = level;
         LevelSelectIsOpen = true;
         Swap(RankBg, LevelSelectInfoTrans);
+        ChangeCounters(HudMask.None);
         LevelSelectFillinfo.Init(isReplay: false, this);
         LevelSelectFillinfo.ResponsePanelOpenAnimFinish();
     }
@@ -50,6 +56,7 @@ public sealed class StageClearEventDialog : ContestDialog
         LevelSelectIsOpen = false;
         LevelSelectFillinfo.CloseLimitItem();
         Swap(LevelSelectInfoTrans, RankBg);
+        ChangeCounters(rankingCounters);
     }
 
     public override bool TakeEscape()
@@ -62,6 +69,7 @@ public sealed class StageClearEventDialog : ContestDialog
     protected override void Init()
     {
         base.Init();
+        rankingCounters = Counters;
         LevelSelectFillinfo.GetCloseBtn().Clicked.Set(() =>
         {
             VoiceManager.PlayTouch();
@@ -75,6 +83,7 @@ public sealed class StageClearEventDialog : ContestDialog
         base.Fill();
         SelectLevelTxt.Text = LanguageManager.Instance.GetText(TextIds.LevelNumber, Tournament.GetActivityPoolIdx() + 1);
         (LevelSelectIsOpen, LevelSelectInfoTrans.Active) = (false, false);
+        Counters = rankingCounters;
         Tween.StopAll(RankBg);
         (RankBg.Active, RankBg.TakesInput, RankBg.Opacity, RankBg.Scale) = (true, null, 1, Vector2.One);
     }
@@ -85,6 +94,13 @@ public sealed class StageClearEventDialog : ContestDialog
     {
         base.Closing();
         Tournament.ForgetNewPoints();
+    }
+
+    /// <summary>The level's card reaches up to where the status bar is, so the bar hides its counters while the card is shown.</summary>
+    private void ChangeCounters(HudMask? counters)
+    {
+        Counters = counters;
+        HiddenTopUI._instance?.PanelNameToHidde2(Node.Name);
     }
 
     /// <summary>One side of the dialog shrinks away, and the other swells up in its place.</summary>
