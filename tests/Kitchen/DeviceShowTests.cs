@@ -1,10 +1,10 @@
-using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Seeing;
 using Harborbite.Restaurants.LosAngeles;
 using Harborbite.Tests.Restaurants;
 
@@ -152,33 +152,31 @@ public static class DeviceShowTests
             AssertLastsThroughAPause(level, tap, path, clip, seconds);
 
         [Fact]
-        public void Food_stays_in_front_of_a_new_pan_that_presents_itself()
+        public void The_rays_of_several_new_devices_cover_none_of_them()
         {
-            Game = GameDriver.InLevel(new LevelStart(13, City: 7) { Change = Quieten });
+            Game = GameDriver.InLevel(new LevelStart(32, City: 6) { Change = Quieten });
             Game.Seconds(1);
-            Node pan = Game.Find("Pans1");
-            Node food = pan.Child("meatcenter");
-            Assert.Equal((Common.SortLayerUI, Common.SortLayerUI), (pan.Layer, food.Layer));
-            Assert.True(food.Order > pan.Order);
-
-            Game.Seconds(3);
-            Assert.Equal((null, Common.SortLayerProduct), (pan.Layer, food.Layer));
+            List<Graphic> drawn = [.. Sight.BackToFront()];
+            int lastRay = drawn.FindLastIndex(graphic => graphic.Node.GetAbove<NewDeviceAnimHandle>() is not null);
+            int firstDevice = drawn.FindIndex(
+                graphic => graphic.Node.GetAbove<NewDeviceAnimHandle>() is null && graphic.Node.GetAbove<TmDevice>() is not null);
+            Assert.InRange(lastRay, 0, firstDevice);
         }
 
         [Theory]
         [InlineData(6, 2, "Grill", "Bays")]
         [InlineData(2, 33, "SausageStove", "SausagePans")]
-        public void The_doors_of_a_new_grill_and_a_new_hobs_pans_stay_in_front_of_it_and_bounce_with_it(
-            int city, int level, string machine, string places)
+        public void The_doors_of_a_new_grill_and_a_new_hobs_pans_bounce_with_it(int city, int level, string machine, string places)
         {
             Game = GameDriver.InLevel(new LevelStart(level, City: city) { Change = Quieten });
             Game.Seconds(0.8);
-            (Node grill, Node bays) = (Game.Find($"Kitchen/{machine}"), Game.Find($"Kitchen/{places}"));
-            Assert.Equal((grill.Layer, grill.Order), (bays.Layer, bays.Order));
-            Assert.NotEqual(Vector2.One, bays.Scale);
+            Node parts = Game.Find($"Kitchen/{places}");
+            Assert.NotEqual(Vector2.One, Game.Find($"Kitchen/{machine}").Scale);
+            Assert.NotEqual(Vector2.One, parts.Scale);
 
             Game.Seconds(3);
-            Assert.Equal((null, Vector2.One, Vector2.Zero), (bays.Layer, bays.Scale, bays.LocalPosition));
+            Assert.Equal(Vector2.One, parts.Scale);
+            Assert.Equal(Vector2.Zero, parts.LocalPosition);
         }
 
         [Fact]

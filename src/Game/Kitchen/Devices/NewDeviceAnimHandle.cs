@@ -3,25 +3,23 @@ using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Kitchen.Devices;
 
-/// <summary>The rays behind a device that the player has not met before. They lift it over the rest of the kitchen for a moment.</summary>
+/// <summary>The rays behind a device that the player has not met before, while the device bounces.</summary>
 public sealed class NewDeviceAnimHandle : Component
 {
-    private const int LiftedOrder = -90;
+    /// <summary>Above the picture of the counter, which has order 0 in the same layer.</summary>
+    private const int OrderOnCounter = 1;
 
-    private readonly List<(Node Node, string? Layer, int? Order)> lifted = [];
     private Node? row;
 
-    /// <param name="places">The row of the device's places, which comes along: a grill's bays with their doors.</param>
+    /// <param name="places">The row of the device's places, which bounces with it: a grill's bays with their doors.</param>
     public void StartNewDeviceAnim(Node Root, float scale, float duration, Node? places = null)
     {
         Log.Info("Start  NewDeviceAnim");
+        row = places;
 
-        // Of two machines that share their places, the first one takes them along.
-        row = places?.Layer == Common.SortLayerUI ? null : places;
-        Lift(Root);
-        if (row is not null)
-            Lift(row);
-        Node.MoveToBack();
+        // The rays lie behind every device and all food, so that they cover no neighbour.
+        Node.Layer = Common.SortLayerForeground;
+        Node.Order = OrderOnCounter;
         Node.Scale = Vector2.Zero;
         Node.ScaleTo(scale, 0.4f).Eased(Ease.OutBack);
         Node.TurnTo(-120, duration).Eased(Ease.Linear);
@@ -34,29 +32,17 @@ public sealed class NewDeviceAnimHandle : Component
 
     public void StopAnim()
     {
-        foreach (var (part, layer, order) in lifted)
-            (part.Layer, part.Order) = (layer, order);
         row?.Scale = Vector2.One;
         row?.LocalPosition = Vector2.Zero;
         Node.Destroy();
     }
 
-    /// <summary>The places bounce with their machine, around its middle.</summary>
+    /// <summary>The places bounce with their device, around its middle.</summary>
     protected override void Update(float seconds)
     {
         if (Node.Parent is not { } device)
             return;
         row?.Scale = device.Scale;
         row?.LocalPosition = (Vector2.One - device.Scale) * device.LocalPosition;
-    }
-
-    /// <summary>What sorts itself, as food, doors and clocks do, comes along and stays in front.</summary>
-    private void Lift(Node root)
-    {
-        List<Node> sorted =
-            [.. root.Branch(includeHidden: true).Where(part => part == root || (part.Layer is not null && !part.IsWithin(Node)))];
-        lifted.AddRange(sorted.Select(part => (part, part.Layer, part.Order)));
-        foreach (var part in sorted)
-            (part.Layer, part.Order) = (Common.SortLayerUI, part == root ? LiftedOrder : LiftedOrder + 1 + (part.Order ?? 0));
     }
 }
