@@ -3,6 +3,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Home;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Playtest.Seeing;
 using Harborbite.Playtest.Tutorial;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -12,6 +13,7 @@ namespace Harborbite.Tests.Home;
 public sealed class YachtLessonTests : IDisposable
 {
     private const int Sofa = 7001001;
+    private const int PayStep = 1024;
     private const int SkinStep = 1026;
 
     private readonly GameDriver game = new(new DriverOptions { Tutorial = true });
@@ -56,6 +58,24 @@ public sealed class YachtLessonTests : IDisposable
 
         game.Tap($"{Common.TaskDialog}/BG/CloseBtn");
         FollowToTheEnd();
+    }
+
+    /// <summary>The dialog opens sooner for a player who clicks meanwhile, so that the lesson finds it half open.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.5)]
+    public void The_question_about_the_look_does_not_cover_the_name_of_the_piece(double clickAfter)
+    {
+        game.MeetLesson(Common.BeginYachtID);
+        game.FollowTutorial();
+        game.WaitUntil(() => HomeSceneManager.Current is not null && BeginnerGuideManager.IsTutorialOpening);
+        game.FollowTutorial(step => step != PayStep);
+        game.TryTutorialStep();
+        game.Seconds(clickAfter);
+        game.TapAt(new Vector2(960, 540));
+        game.WaitUntil(() => game.TutorialStep == SkinStep);
+        game.Seconds(1);
+        Assert.InRange(Sight.Of([game.Find($"{Common.HomeItemSkinDialog}/BG/NameTxt")]).Share, Sighting.Whole, 1);
     }
 
     private void FollowToTheEnd()

@@ -46,6 +46,8 @@ internal static class StepDisplay
                 GiveUp($"[Tutorial] Can't find the target: {Table.GetCircleAssetPath(id)}");
                 yield break;
             }
+            while (IsPanelMoving(target))
+                yield return Wait.Frame;
             yield return Wait.For(BringIntoView(target));
             ShowHightLight(id);
         }
@@ -65,6 +67,9 @@ internal static class StepDisplay
             State.Target = FindTarget(id);
         }
     }
+
+    /// <summary>Whether the panel that holds the target is still opening, so that nothing on it is in its place yet.</summary>
+    private static bool IsPanelMoving(Node target) => target.IsAlive() && target.GetAbove<WinBase>() is { IsAnimationing: true };
 
     /// <summary>The map cannot be dragged during a tutorial, so its camera goes to a target that is out of sight.</summary>
     private static IEnumerator<Wait> BringIntoView(Node target)
