@@ -137,6 +137,7 @@ public class PauseTests : LevelScreensTest
         Game.WaitUntil(() => !GameInstance.IsSceneEmpty());
         PlayerLevelData.CurEarnGolds = 520;
         Game.Tap("PauseBtn");
+        Assert.Equal("Finish level", Game.Text("PauseReturnMainBtn"));
         Game.TapWhenReady(SpeedItem);
         Game.TapWhenReady("PauseReturnMainBtn");
         Game.WaitFor("GameWinPanel");

@@ -21,6 +21,7 @@ public sealed class PauseBgPanel : StandardDialog
 
     private readonly List<PausePanelItem> items = [];
 
+    [Child("BG/TitleImg/TitleTxt")] private readonly UIText titleTxt = null!;
     [Child("BG/BoostsScrollView")] private readonly ScrollView boosts = null!;
     [Child("BG/BoostsScrollView/Viewport/Content")] private readonly RowLayout content = null!;
     [Child("BG/BoostsScrollView/Heading")] private readonly Label heading = null!;
@@ -78,8 +79,8 @@ public sealed class PauseBgPanel : StandardDialog
         RunningLevel.SetPaused(this, true);
         RunningLevel.DressRibbon(mBaseBg!);
 
-        // A festival's level leads back to the festival's map.
-        leaveTxt.ChangeKey(RunningLevel.Type == LevelType.LT_ActivityMap ? TextIds.Leave : TextIds.BackToCity);
+        titleTxt.ChangeKey(GameModeBase.IsWonEarly() ? TextIds.GoalReached : TextIds.Paused);
+        leaveTxt.ChangeKey(LeaveText());
         InitLevelItemList();
     }
 
@@ -87,6 +88,15 @@ public sealed class PauseBgPanel : StandardDialog
     {
         CloseHint();
         GameLogicManager.Current?.PausedContinueClick(this);
+    }
+
+    private static int LeaveText()
+    {
+        if (GameModeBase.IsWonEarly())
+            return TextIds.FinishLevel;
+
+        // A festival's level leads back to the festival's map.
+        return RunningLevel.Type == LevelType.LT_ActivityMap ? TextIds.Leave : TextIds.BackToCity;
     }
 
     private void InitLevelItemList()
@@ -100,8 +110,15 @@ public sealed class PauseBgPanel : StandardDialog
         ShowHeading(null);
     }
 
-    private void ShowHeading(string? explanation) => heading.Text = explanation ?? LanguageManager.Instance.GetText(
-        items is [] || items.Exists(item => Booster.IsUnlocked(item.ItemID)) ? TextIds.BoosterInvitation : TextIds.BoostersToCome);
+    private void ShowHeading(string? explanation) => heading.Text = explanation ?? LanguageManager.Instance.GetText(HeadingText());
+
+    private int HeadingText()
+    {
+        if (GameModeBase.IsWonEarly())
+            return TextIds.FinishOrPlayOn;
+        bool hasBooster = items is [] || items.Exists(item => Booster.IsUnlocked(item.ItemID));
+        return hasBooster ? TextIds.BoosterInvitation : TextIds.BoostersToCome;
+    }
 
     private void AddItem(int booster)
     {

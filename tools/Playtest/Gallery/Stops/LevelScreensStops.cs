@@ -33,7 +33,9 @@ public abstract class LevelStop : IGalleryStop
     }
 }
 
-/// <summary>The head-up display in both layouts, the pause screen and the dialogs about boosters.</summary>
+/// <summary>
+/// The head-up display in both layouts, the pause screen before and after the goal is reached, and the dialogs about boosters.
+/// </summary>
 public sealed class LevelHudStop : LevelStop
 {
     public override string Name => "level-hud";
@@ -70,6 +72,11 @@ public sealed class LevelHudStop : LevelStop
         TakeAfter(game, album, 0.1, "quick-buy-result");
 
         ShortBoosters(game, album);
+        game.EnterLevel(new LevelStart(10) { Change = level => level.goals = new Goals { gold = 500 } });
+        PlayerLevelData.CurEarnGolds = 520;
+        game.TapWhenReady("PauseBtn");
+        TakeAfter(game, album, 0.5, "pause-goal-reached");
+
         game.EnterLevel(new LevelStart(10)
         {
             Boosters = [EProp.EP_PropFreezeCombo],
