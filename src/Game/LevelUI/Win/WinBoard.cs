@@ -41,12 +41,12 @@ public sealed class WinBoard : Component
         Diamonds.Node.Active = won.Diamonds != 0;
         KeyOrTicket.Node.Active = won.Tickets > 0 || won.Keys > 0;
         Tokens.Node.Active = won.Tokens.Count > 0;
-        ShowSum((Dishes, won.Golds), (Combos, won.ComboGolds), (Tips, won.Tips));
         noReward.Active = ShownSlots.Count == 0;
         if (Gold.Node.Active)
             Gold.Icon.Sprite = IsComboGoal
                 ? Assets.Load<Sprite>("UI/Icons/Target/target_combocoin2")
                 : ItemIcons.Gold(RunningLevel.Info.cityId);
+        ShowSum((Dishes, won.Golds), (Combos, won.ComboGolds), (Tips, won.Tips));
         KeyOrTicket.Icon.Sprite = Assets.Load<Sprite>(won.Tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
         (KeyOrTicket.Node.Child("Ticket").Active, KeyOrTicket.Node.Child("Key").Active) = (won.Tickets > 0, won.Tickets <= 0);
         KeyOrTicket.Show(won.Keys > 0 ? won.Keys : won.Tickets);
@@ -79,7 +79,10 @@ public sealed class WinBoard : Component
     {
         bool isSum = Gold.Node.Active && parts.Count(part => part.Gold > 0) > 1;
         foreach ((WinRewardSlot line, int gold) in parts)
+        {
             line.Node.Active = isSum && gold > 0;
+            line.Coin?.Sprite = Gold.Icon.Sprite;
+        }
     }
 
     /// <summary>Gold takes all of the row that the other slots leave, and the frame is as high as its lines need.</summary>

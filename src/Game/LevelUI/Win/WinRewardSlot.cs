@@ -12,6 +12,10 @@ public sealed class WinRewardSlot : Component
     [Child("Amount/count")] private readonly Label label = null!;
     [Child("Amount/count")] private readonly JumpNumberText counter = null!;
 
+    /// <summary>The coin behind an amount of gold whose own icon shows what it was earned with.</summary>
+    [Child("Amount/coin", Optional = true)]
+    public Image? Coin { get; private set; }
+
     /// <summary>What stands before the number.</summary>
     public string Prefix { get; set; } = "";
 
