@@ -27,38 +27,38 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     ];
 
     /// <summary>The seconds that a guest waits.</summary>
-    public required Ease Patience { get; init; }
+    public required Adjustment Patience { get; init; }
 
     /// <summary>
     /// The same wherever a player may be stuck. Whoever loses late in the game has won so much before that a run of losses leaves the
     /// difficulty in its upper third, so that is where guests have to get patient.
     /// </summary>
-    public Ease? LatePatience { get; init; }
+    public Adjustment? LatePatience { get; init; }
 
     /// <summary>
     /// The clock of a timed level, which gets longer by as much with each loss, until it has doubled. No other help speeds slow hands up.
     /// </summary>
-    public Ease Time { get; init; } = Ease.None;
+    public Adjustment Time { get; init; } = Adjustment.None;
 
     /// <summary>The seconds between two guests.</summary>
-    public Ease Gap { get; init; } = Ease.None;
+    public Adjustment Gap { get; init; } = Adjustment.None;
 
     /// <summary>The dishes of an order.</summary>
-    public Ease OrderSize { get; init; } = Ease.None;
+    public Adjustment OrderSize { get; init; } = Adjustment.None;
 
-    public Ease Complexity { get; init; } = Ease.None;
+    public Adjustment Complexity { get; init; } = Adjustment.None;
 
     /// <summary>The share of its price that is paid on top of an order.</summary>
-    public Ease Tips { get; init; } = Ease.None;
+    public Adjustment Tips { get; init; } = Adjustment.None;
 
     /// <summary>The gold of the goal that has to come from combos: the orders are worth that much less.</summary>
-    public Ease Combo { get; init; } = Ease.None;
+    public Adjustment Combo { get; init; } = Adjustment.None;
 
     /// <summary>The gold that each dish has to bring in combos.</summary>
-    public Ease ComboPerDish { get; init; } = Ease.None;
+    public Adjustment ComboPerDish { get; init; } = Adjustment.None;
 
     /// <summary>The dishes or guests that come beyond the goal.</summary>
-    public Ease Spares { get; init; } = Ease.None;
+    public Adjustment Spares { get; init; } = Adjustment.None;
 
     /// <summary>
     /// Guests come and order alike at any difficulty. Where they come sooner and order more, for the combos, that is no help to slow hands.
@@ -66,17 +66,17 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     public bool KeepsPace { get; init; }
 
     /// <summary>A longer clock lets more guests in, any of whom may end the level by leaving. So there it is patience that helps.</summary>
-    private Help WhereNobodyMayLeave => this with { LatePatience = Longer(4), Time = new(1.25), Gap = Ease.None };
+    private Help WhereNobodyMayLeave => this with { LatePatience = Longer(4), Time = new(1.25), Gap = Adjustment.None };
 
     /// <summary>Small orders help where guests are to be served well. Elsewhere there would be less to earn from each.</summary>
     public bool IsForSmallOrders => OrderSize.Times < 1;
 
-    private static Ease Longest => new(3, Then: 5);
-    private static Ease Sooner => new(Then: -0.5f);
-    private static Ease Higher => new(Then: 0.05f);
-    private static Ease Less => new(Then: -50);
-    private static Ease Lower => new(Then: -2.5f);
-    private static Ease More => new(Then: 2);
+    private static Adjustment Longest => new(3, Then: 5);
+    private static Adjustment Sooner => new(Then: -0.5f);
+    private static Adjustment Higher => new(Then: 0.05f);
+    private static Adjustment Less => new(Then: -50);
+    private static Adjustment Lower => new(Then: -2.5f);
+    private static Adjustment More => new(Then: 2);
 
     /// <summary>A level without any goal is taken for one that asks for gold.</summary>
     public static Help For(GoalType goal, bool isTimed, bool mayLoseCustomers)
@@ -85,11 +85,11 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
         return mayLoseCustomers || !line.IsTimed ? line : line.WhereNobodyMayLeave;
     }
 
-    private static Ease Longer(double times) => new(times, Then: 6);
+    private static Adjustment Longer(double times) => new(times, Then: 6);
 
-    private static Ease Later(double times) => new(times, Then: 0.5f, AtLeast: 3, AtMost: 4);
+    private static Adjustment Later(double times) => new(times, Then: 0.5f, AtLeast: 3, AtMost: 4);
 
-    private static Ease Smaller(double share) => new(share, Then: -0.4f, AtLeast: 1.7f, AtMost: 2.9f);
+    private static Adjustment Smaller(double share) => new(share, Then: -0.4f, AtLeast: 1.7f, AtMost: 2.9f);
 
-    private static Ease Simpler(double share) => new(share, Then: -0.5f, AtLeast: 2.75f);
+    private static Adjustment Simpler(double share) => new(share, Then: -0.5f, AtLeast: 2.75f);
 }

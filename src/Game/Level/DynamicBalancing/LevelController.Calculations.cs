@@ -33,50 +33,54 @@ public sealed partial class LevelController
     public int CalculateOrderNumWithSpawn(float time, float spawn) => Math.Max(1, (int)(UsableTime(time) / spawn));
 
     public float CalculateWaitTime(float controlPoint) => OrderBounds.Patience.Hold(
-        Eased(help.Patience, CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint), Record?.WaitTime));
+        Adjusted(help.Patience, CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint), Record?.WaitTime));
 
     public int CalculateExtraTime(float controlPoint) => Math.Clamp(
-        Round(Eased(help.Time, CalculateWithControlPoint(Ranges.minExtraTime, Ranges.maxExtraTime, controlPoint), lastTry: null)),
+        Round(Adjusted(help.Time, CalculateWithControlPoint(Ranges.minExtraTime, Ranges.maxExtraTime, controlPoint), lastTry: null)),
         0, Math.Max(0, LevelInfo.limits.timer));
 
     /// <summary>0 leaves the dishes as the menu mixes them.</summary>
-    public float CalculateComplexity(float controlPoint) => OrderBounds.Complexity.Hold(
-        Eased(help.Complexity, CalculateWithControlPoint(Ranges.minCmplx, Ranges.maxCmplx, controlPoint), UnlessZero(Record?.Complexity)));
+    public float CalculateComplexity(float controlPoint)
+    {
+        var complexity = CalculateWithControlPoint(Ranges.minCmplx, Ranges.maxCmplx, controlPoint);
+        return OrderBounds.Complexity.Hold(Adjusted(help.Complexity, complexity, UnlessZero(Record?.Complexity)));
+    }
 
     public float CalculateComboPerDish(float controlPoint)
     {
         var min = Math.Max(Record?.ComboPerDishMin ?? 0, Ranges.minCpd);
         var max = Math.Max(ComboRecordMargin * (Record?.ComboPerDishMax ?? 0), Ranges.maxCpd);
         var gold = OrderBounds.ComboPerDish.Hold(CalculateWithControlPoint(min, max, controlPoint));
-        return OrderBounds.ComboPerDish.Hold(Eased(help.ComboPerDish, gold, UnlessZero(Record?.ComboPerDish)));
+        return OrderBounds.ComboPerDish.Hold(Adjusted(help.ComboPerDish, gold, UnlessZero(Record?.ComboPerDish)));
     }
 
     /// <summary>In simple mode it is never positive: the orders are worth more by what the player's best try fell short.</summary>
     public int CalculateCombo(float controlPoint)
     {
         var goal = LevelInfo.goals.gold;
-        var combo = (int)Eased(help.Combo, (int)CalculateWithControlPoint(Ranges.minCombo, Ranges.maxCombo, controlPoint), Record?.Combo);
+        var usual = (int)CalculateWithControlPoint(Ranges.minCombo, Ranges.maxCombo, controlPoint);
+        var combo = (int)Adjusted(help.Combo, usual, Record?.Combo);
         return Math.Clamp(SimpleMode ? Math.Min(combo, -Shortfall(goal)) : combo, -goal, goal);
     }
 
     /// <param name="controlPoint">The difficulty.</param>
     /// <param name="positive">More dishes per order make this kind of level harder.</param>
-    public float CalculateDensity(float controlPoint, bool positive) => OrderBounds.Density.Hold(Eased(help.OrderSize,
+    public float CalculateDensity(float controlPoint, bool positive) => OrderBounds.Density.Hold(Adjusted(help.OrderSize,
         CalculateWithControlPoint(Ranges.minDensity, Ranges.maxDensity, positive ? controlPoint : 1 - controlPoint), Record?.Density));
 
     /// <param name="controlPoint">The difficulty.</param>
     /// <param name="positive">Longer gaps between customers make this kind of level harder.</param>
-    public float CalculateSpawn(float controlPoint, bool positive) => OrderBounds.Spawn.Hold(Eased(help.Gap,
+    public float CalculateSpawn(float controlPoint, bool positive) => OrderBounds.Spawn.Hold(Adjusted(help.Gap,
         CalculateWithControlPoint(Ranges.minSpawn, Ranges.maxSpawn, positive ? controlPoint : 1 - controlPoint), Record?.Spawn));
 
-    public float CalculateSpawnWithMax(float controlPoint, float maxSpawn) => OrderBounds.Spawn.Hold(Eased(help.Gap,
+    public float CalculateSpawnWithMax(float controlPoint, float maxSpawn) => OrderBounds.Spawn.Hold(Adjusted(help.Gap,
         CalculateWithControlPoint(Ranges.minSpawn, Math.Min(Ranges.maxSpawn, maxSpawn), controlPoint), Record?.Spawn));
 
     public float CalculateTipsWithControlPoint(float controlPoint) => OrderBounds.Tips.Hold(CalculateWithControlPoint(
         UnlessZero((float)Ranges.minTips) ?? DefaultTipsRate, UnlessZero((float)Ranges.maxTips) ?? DefaultTipsRate, controlPoint));
 
     public float CalculateTips(float controlPoint) =>
-        OrderBounds.Tips.Hold(Eased(help.Tips, CalculateTipsWithControlPoint(controlPoint), Record?.TipsRate));
+        OrderBounds.Tips.Hold(Adjusted(help.Tips, CalculateTipsWithControlPoint(controlPoint), Record?.TipsRate));
 
     /// <summary>How many dishes are ordered in a level with a dish goal.</summary>
     public int CalculateGoalForDishes(float controlPoint) =>
@@ -91,7 +95,7 @@ public sealed partial class LevelController
     private static float? UnlessZero(float? value) => value == 0 ? null : value;
 
     /// <summary>A setting of this try: in simple mode it goes beyond the level's range, and beyond the last lost try.</summary>
-    private float Eased(Ease ease, float value, float? lastTry) => SimpleMode ? ease.Further(value, lastTry) : value;
+    private float Adjusted(Adjustment adjustment, float value, float? lastTry) => SimpleMode ? adjustment.Further(value, lastTry) : value;
 
     private float UsableTime(float time) => Math.Max(0, time - (float)Ranges.startWait - WalkTime);
 
@@ -111,5 +115,5 @@ public sealed partial class LevelController
     /// a first try.
     /// </summary>
     private int SupplyFor(int goal, int wanted, int? lastTry) =>
-        Math.Clamp((int)Eased(help.Spares, wanted, lastTry), goal, Math.Max(Math.Min(wanted, 2 * goal), goal + Shortfall(goal)));
+        Math.Clamp((int)Adjusted(help.Spares, wanted, lastTry), goal, Math.Max(Math.Min(wanted, 2 * goal), goal + Shortfall(goal)));
 }

@@ -63,7 +63,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         get
         {
             var (least, most) = OrderRange.Around(
-                work.Complexity, OrderBounds.Complexity, Leeway, HasHelpfulDishes ? help.Complexity : Ease.None);
+                work.Complexity, OrderBounds.Complexity, Leeway, HasHelpfulDishes ? help.Complexity : Adjustment.None);
             return OrderRange.Within(OrderBounds.Complexity, least, EndFor(most, least));
         }
     }
