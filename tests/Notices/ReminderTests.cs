@@ -61,12 +61,15 @@ public sealed class ReminderTests : IDisposable
         Assert.False(game.IsShown(Question));
     }
 
+    /// <summary>After a day two invitations to come back have fallen due too, which tell a player nothing who has come back.</summary>
     [Theory]
-    [InlineData(1, false)]
-    [InlineData(25, true)]
-    public void What_has_fallen_due_is_one_line_on_return(int hours, bool isDue)
+    [InlineData(3, 1, false)]
+    [InlineData(3, 25, true)]
+    [InlineData(0, 25, false)]
+    public void Restored_hearts_are_one_line_on_return_and_an_invitation_is_none(int missingHearts, int hours, bool isDue)
     {
         HaveLoginRewards();
+        PlayerRuntimeData.PlayerEnergy(-missingHearts);
         game.Minimise(TimeSpan.FromHours(hours));
         game.Seconds(2);
         Assert.Equal(isDue, game.IsShown(Common.ReminderPanel));
@@ -74,6 +77,7 @@ public sealed class ReminderTests : IDisposable
         game.Seconds(6);
         Assert.False(game.IsShown(Common.ReminderPanel));
 
+        PlayerRuntimeData.PlayerEnergy(-missingHearts);
         game.Restart(away: TimeSpan.FromHours(hours));
         game.EnterCity(keys: 24);
         game.Seconds(1);
@@ -88,6 +92,7 @@ public sealed class ReminderTests : IDisposable
         UIManager.OpenPanel(Common.BackpackPanel);
         for (int i = 0; i < 2; i++)
         {
+            PlayerRuntimeData.PlayerEnergy(-1);
             game.Minimise(TimeSpan.FromHours(25));
             game.Seconds(6);
             Assert.False(game.IsSeen(Line));

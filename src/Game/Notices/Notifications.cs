@@ -7,8 +7,8 @@ using Harborbite.UI;
 namespace Harborbite.Notices;
 
 /// <summary>
-/// Plans what may call the player back, each time that he leaves the game. Of what has fallen due when he returns, the latest is shown on
-/// the next map.
+/// Plans reminders each time that the player leaves the game. After their return, the next map shows the latest one that has fallen due.
+/// Invitations to come back are not shown there.
 /// </summary>
 public sealed class Notifications : Feature<Notifications>
 {
@@ -44,8 +44,8 @@ public sealed class Notifications : Feature<Notifications>
     {
         Center?.Clear();
         ScheduleHeartReminder();
-        Schedule(TextIds.CustomersAreWaiting, TimeSpan.FromMinutes(BackgroundReminderTimeInMinutes));
-        Schedule(TextIds.SoManyCustomers, Tomorrow.AddHours(DayReminderHour), isDaily: true);
+        ScheduleInvitation(TextIds.CustomersAreWaiting, Time.LocalNow.AddMinutes(BackgroundReminderTimeInMinutes));
+        ScheduleInvitation(TextIds.SoManyCustomers, Tomorrow.AddHours(DayReminderHour), isDaily: true);
         foreach (GameNotificationType kind in new[] { GameNotificationType.GNT_SlotMachine, GameNotificationType.GNT_Advertising })
         {
             if (PlayerRuntimeData.CheckNotificationByIndex((int)kind))
@@ -80,10 +80,12 @@ public sealed class Notifications : Feature<Notifications>
 
     private static void Schedule(int text, TimeSpan delay) => Schedule(text, Time.LocalNow + delay);
 
-    private static void Schedule(int text, DateTime due, bool isDaily = false) =>
-        Center?.Schedule(new Reminder(LanguageManager.Instance.GetText(text), due, isDaily));
+    private static void Schedule(int text, DateTime due) => Center?.Schedule(new Reminder(LanguageManager.Instance.GetText(text), due));
 
-    private void TakeDue() => unshown = Center?.Clear().MaxBy(reminder => reminder.Due);
+    private static void ScheduleInvitation(int text, DateTime due, bool isDaily = false) =>
+        Center?.Schedule(new Reminder(LanguageManager.Instance.GetText(text), due, isDaily, IsInvitation: true));
+
+    private void TakeDue() => unshown = Center?.Clear().Where(reminder => !reminder.IsInvitation).MaxBy(reminder => reminder.Due);
 
     private void ShowDue()
     {

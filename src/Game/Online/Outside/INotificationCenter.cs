@@ -11,4 +11,5 @@ public interface INotificationCenter
 
 /// <param name="Due">By the computer's clock.</param>
 /// <param name="Repeats">Whether it comes again every day.</param>
-public sealed record Reminder(string Body, DateTime Due, bool Repeats = false);
+/// <param name="IsInvitation">Whether it only calls the player back, and tells nothing to a player who is back already.</param>
+public sealed record Reminder(string Body, DateTime Due, bool Repeats = false, bool IsInvitation = false);

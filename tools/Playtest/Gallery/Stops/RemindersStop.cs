@@ -25,11 +25,7 @@ public sealed class RemindersStop : IGalleryStop
             UIManager.ClosePanel(Common.NotificationsSetPanel);
             game.Seconds(1);
         }
-        int[] texts =
-        [
-            TextIds.HeartsAreRestored, TextIds.CustomersAreWaiting, TextIds.SoManyCustomers, TextIds.FreePullsAreBack,
-            TextIds.MapVideosAreBack,
-        ];
+        int[] texts = [TextIds.HeartsAreRestored, TextIds.FreePullsAreBack, TextIds.MapVideosAreBack];
         foreach ((int index, int text) in texts.Index())
         {
             UIManager.Open(new ReminderPanel.Args(LanguageManager.Instance.GetText(text)));
