@@ -21,7 +21,11 @@ internal sealed class PictureRate(GameWindow window)
         window.IsWatched && (sinceEvent < AlertSeconds || !Renderer.IsCalm) ? window.RefreshRate : CalmFrames;
 
     /// <summary>Has the next frame shown: something has happened to the window, such as a click or being uncovered.</summary>
-    public void Wake() => (sinceEvent, sincePicture) = (0, double.PositiveInfinity);
+    public void Wake()
+    {
+        sinceEvent = 0;
+        sincePicture = double.PositiveInfinity;
+    }
 
     /// <summary>Whether the present frame, of this length, is to be shown.</summary>
     public bool IsDue(double seconds)

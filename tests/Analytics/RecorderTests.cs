@@ -24,9 +24,17 @@ public sealed class RecorderTests : IDisposable
     public void A_lost_level_is_told_to_each_sink_in_its_own_form()
     {
         game.EnterLevel(
-            new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
+            new LevelStart(5)
+            {
+                Change = level =>
+                {
+                    level.goals = new Goals { gold = 500 };
+                    level.limits = new Limits { timer = 5 };
+                },
+            });
         DataAnalysis.SetUsePropsBeforGame([100101, 100202]);
-        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip) = (400, 30);
+        PlayerLevelData.CurEarnGolds = 400;
+        PlayerLevelData.CurTip = 30;
         game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
         game.WaitFor(Common.GameFailPanel);
 

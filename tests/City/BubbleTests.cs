@@ -108,7 +108,8 @@ public sealed class BubbleTests : IDisposable
         game.Frames(4);
         game.Tap(purse.Node);
         game.Seconds(1);
-        Assert.Equal((0, true), (Scenes.FindAll<ThePop>().Count, game.IsShown(Common.YachtItemLockHintPanel)));
+        Assert.Empty(Scenes.FindAll<ThePop>());
+        Assert.True(game.IsShown(Common.YachtItemLockHintPanel));
         Return(27);
         Assert.Empty(Scenes.FindAll<ThePop>());
     }

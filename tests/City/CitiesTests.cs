@@ -95,7 +95,8 @@ public sealed class CitiesTests
         Assert.InRange(before - resting.X, 140, 180);
 
         game.Seconds(1.2);
-        Assert.Equal((resting, 0), (balloon.LocalPosition, balloon.Rotation));
+        Assert.Equal(resting, balloon.LocalPosition);
+        Assert.Equal(0, balloon.Rotation);
         game.Seconds(1.3);
         Assert.InRange(Vector2.Distance(resting, balloon.LocalPosition), 30, 60);
     }

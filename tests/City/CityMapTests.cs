@@ -41,7 +41,8 @@ public sealed class CityMapTests : IDisposable
         Assert.True(ShipMoveManager.Instance!.IsStart);
         game.WaitForQuietMap();
         Assert.Equal(1, PlayerRuntimeData.ShipShopType());
-        Assert.Equal((true, false), (game.IsShown("SelBtn-1-10/Color"), game.IsShown("SelBtn-1-11/Color")));
+        Assert.True(game.IsShown("SelBtn-1-10/Color"));
+        Assert.False(game.IsShown("SelBtn-1-11/Color"));
 
         game.Tap("SelBtn-1-4");
         game.Seconds(1);
@@ -87,7 +88,8 @@ public sealed class CityMapTests : IDisposable
 
         game.Wheel(-20);
         game.Seconds(1);
-        Assert.Equal((11, false), (Seen.HalfHeight, Input.IsLocked));
+        Assert.Equal(11, Seen.HalfHeight);
+        Assert.False(Input.IsLocked);
     }
 
     [Fact]
@@ -107,9 +109,11 @@ public sealed class CityMapTests : IDisposable
     {
         game.EnterCity(keys: 2);
         game.ReturnFromWin(3);
-        Assert.Equal(("2/10", false), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1")));
+        Assert.Equal("2/10", game.Text("KeyTips/Pos_2"));
+        Assert.False(game.IsShown("SelBtn-1-3/Star_1"));
         WaitForPanelOf(4);
-        Assert.Equal(("3/10", true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1")));
+        Assert.Equal("3/10", game.Text("KeyTips/Pos_2"));
+        Assert.True(game.IsShown("SelBtn-1-3/Star_1"));
     }
 
     [Fact]
@@ -118,7 +122,8 @@ public sealed class CityMapTests : IDisposable
         game.EnterCity(keys: 19);
         game.ReturnFromWin(20);
         game.Seconds(1);
-        Assert.Equal((true, false), (game.IsShown("KeyTips/Pos_3"), game.IsShown(MapWays.Scissors)));
+        Assert.True(game.IsShown("KeyTips/Pos_3"));
+        Assert.False(game.IsShown(MapWays.Scissors));
         game.WaitForQuietMap();
         game.TapWhenReady(MapWays.Scissors);
         game.WaitFor(Common.BuildingRewardsPanel);
@@ -138,9 +143,11 @@ public sealed class CityMapTests : IDisposable
         Assert.Contains($"{tickets + 1}", game.Texts(Common.PlayerInfoPanel));
 
         game.ReturnFromWin(2, subLevel: 3);
-        Assert.Equal((true, false), (game.IsShown("SelBtn-1-2/Star_1"), game.IsShown("SelBtn-1-2/BigStar")));
+        Assert.True(game.IsShown("SelBtn-1-2/Star_1"));
+        Assert.False(game.IsShown("SelBtn-1-2/BigStar"));
         WaitForPanelOf(3);
-        Assert.Equal((false, true), (game.IsShown("SelBtn-1-2/Star_1"), game.IsShown("SelBtn-1-2/BigStar")));
+        Assert.False(game.IsShown("SelBtn-1-2/Star_1"));
+        Assert.True(game.IsShown("SelBtn-1-2/BigStar"));
         Assert.False(game.Find<Button>("SelBtn-1-2").Interactable);
     }
 
@@ -152,7 +159,8 @@ public sealed class CityMapTests : IDisposable
         game.TapAndSettle("FlexibleBtn");
         game.Press(Key.Back);
         game.Seconds(1);
-        Assert.Equal((false, false), (game.CanTap("SettingBtn_5"), Global.IsJumpingScene));
+        Assert.False(game.CanTap("SettingBtn_5"));
+        Assert.False(Global.IsJumpingScene);
 
         game.Press(Key.Back);
         game.WaitForScene(Common.GameStartupScene);
@@ -197,7 +205,8 @@ public sealed class CityMapTests : IDisposable
 
         UIManager.OpenPanel(Common.HomeBuildAnimationPanel);
         game.Seconds(1.5);
-        Assert.Equal(("Working…", false), (game.Text("WorkingTxt"), game.CanTap("SelBtn-1-3")));
+        Assert.Equal("Working…", game.Text("WorkingTxt"));
+        Assert.False(game.CanTap("SelBtn-1-3"));
         game.Seconds(1);
         Assert.True(game.CanTap("SelBtn-1-3"));
     }
@@ -227,8 +236,10 @@ public sealed class CityMapTests : IDisposable
         game.Seconds(seconds);
         game.Tap("SelBtn-1-1");
         game.Seconds(0.5);
-        Assert.Equal((true, 1), (IsLevelPanelOpen, PlayerRuntimeData.PlayerSelectedLevel));
-        Assert.Equal((true, null), (game.IsShown($"SelBtn-1-{won}/Star_1"), Scenes.Find<LevelBtnTKFly>()));
+        Assert.True(IsLevelPanelOpen);
+        Assert.Equal(1, PlayerRuntimeData.PlayerSelectedLevel);
+        Assert.True(game.IsShown($"SelBtn-1-{won}/Star_1"));
+        Assert.Null(Scenes.Find<LevelBtnTKFly>());
 
         game.Seconds(1);
         UIManager.ClosePanel(Common.LevelSelectPanel);
@@ -255,7 +266,8 @@ public sealed class CityMapTests : IDisposable
         Assert.Equal(held + booster.defaultCount, PropManager.GetPropCount(booster.id));
 
         PlayerRuntimeData.MakeWorldInfoIfNull(2);
-        Assert.Equal((true, false), (PlayerRuntimeData.HasGivenProp(1, 6), PlayerRuntimeData.HasGivenProp(2, 6)));
+        Assert.True(PlayerRuntimeData.HasGivenProp(1, 6));
+        Assert.False(PlayerRuntimeData.HasGivenProp(2, 6));
     }
 
     [Fact]
@@ -268,7 +280,8 @@ public sealed class CityMapTests : IDisposable
         game.Seconds(0.8);
         game.Tap("PlayerInfoPanel/BGImg/DiamonsBGImg");
         game.Seconds(4);
-        Assert.Equal((true, false), (game.IsShown(Common.ShopPanel), IsLevelPanelOpen));
+        Assert.True(game.IsShown(Common.ShopPanel));
+        Assert.False(IsLevelPanelOpen);
     }
 
     [Fact]
@@ -334,7 +347,8 @@ public sealed class CityMapTests : IDisposable
         game.Restart();
         game.WaitUntil(() => Global.GameInitialized);
         ShowMap();
-        Assert.Equal((true, false), (game.IsShown("SelBtn-1-1/Color"), game.IsShown("Quset")));
+        Assert.True(game.IsShown("SelBtn-1-1/Color"));
+        Assert.False(game.IsShown("Quset"));
         Assert.True(paid > diamonds);
         Assert.Equal(paid, PlayerRuntimeData.PlayerDiamons());
 
@@ -447,7 +461,9 @@ public sealed class CityMapTests : IDisposable
         game.EnterCity();
         game.WaitForQuietMap();
         Assert.Equal("Days left: 2", game.Text("SelBtn-1-4/LockBrand"));
-        Assert.Equal((true, false, false), (game.CanTap("SelBtn-1-3"), game.CanTap("SelBtn-1-4"), game.IsShown("SelBtn-1-5/LockBrand")));
+        Assert.True(game.CanTap("SelBtn-1-3"));
+        Assert.False(game.CanTap("SelBtn-1-4"));
+        Assert.False(game.IsShown("SelBtn-1-5/LockBrand"));
 
         game.Minimise(TimeSpan.FromHours(31));
         game.EnterCity();
@@ -468,7 +484,8 @@ public sealed class CityMapTests : IDisposable
         game.EnterCity();
         game.TapWhenReady("SelBtn-1-4");
         WaitForPanelOf(4);
-        Assert.Equal(("3/10", true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1")));
+        Assert.Equal("3/10", game.Text("KeyTips/Pos_2"));
+        Assert.True(game.IsShown("SelBtn-1-3/Star_1"));
     }
 
     private void OpenBuilding()

@@ -20,7 +20,10 @@ public sealed class DecorationTests : IDisposable
     {
         int[] sections = [5, 6, 2, 1, 7];
         Node[] holders = [.. sections.Select(section => new Node($"{section}").Add<MapDelayLoadObject>(holder =>
-            (holder.Id, holder.DecorationTemplate) = (section, Template.Parse("<Node/>"))).Node)];
+        {
+            holder.Id = section;
+            holder.DecorationTemplate = Template.Parse("<Node/>");
+        }).Node)];
         List<string> order = [];
         for (int frame = 0; frame < 12; frame++)
         {

@@ -50,7 +50,8 @@ public sealed class JourneysEndTests
             new HashSet<string> { "Every city complete!", "You fed the whole world!" }, game.Texts(Common.CityPassRewardPanel).ToHashSet());
         game.TapWhenReady(Common.CityPassRewardPanel);
         game.Seconds(5);
-        Assert.Equal((null, false), (Aim.TopPanel, PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_Map)));
+        Assert.Null(Aim.TopPanel);
+        Assert.False(PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_Map));
 
         foreach (int level in new[] { 3, LastLevel - 1 })
             PlayerRuntimeData.PlayerLevelInfo(level, (int)ELevelStatus.LS_Passed3, IsForce: true);
@@ -89,7 +90,8 @@ public sealed class JourneysEndTests
             game.TapWhenReady("GoBtn");
             game.WaitForScene(Common.GetCitySceneName(city));
             game.Seconds(3);
-            Assert.Equal((city, false), (PlayerRuntimeData.PlayerSelectedWorld, game.IsShown(Scissors)));
+            Assert.Equal(city, PlayerRuntimeData.PlayerSelectedWorld);
+            Assert.False(game.IsShown(Scissors));
         }
 
         Assert.Equal((diamonds, FinishedPlayer.Stars), (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerGetTotalStars()));

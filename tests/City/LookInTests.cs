@@ -76,7 +76,8 @@ public sealed class LookInTests : IDisposable
         game.WaitForTitle();
         PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
         game.Tap(GameDriver.PlayButton);
-        (double start, double busy) = (game.SecondsPlayed, game.SecondsPlayed);
+        double start = game.SecondsPlayed;
+        double busy = game.SecondsPlayed;
         List<string> seen = [];
         while (game.SecondsPlayed < busy + GlanceSeconds)
         {

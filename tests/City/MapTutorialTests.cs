@@ -61,7 +61,8 @@ public sealed class MapTutorialTests : IDisposable
         {
             steps.Add(step);
             game.Seconds(3);
-            Assert.Equal((9.9f, false), (View.World.HalfHeight, game.IsShown(Common.LevelSelectPanel)));
+            Assert.Equal(9.9f, View.World.HalfHeight);
+            Assert.False(game.IsShown(Common.LevelSelectPanel));
             return true;
         });
         Assert.Equal([first, first + 1], steps);
@@ -69,7 +70,8 @@ public sealed class MapTutorialTests : IDisposable
         game.WaitFor(Common.LevelSelectPanel);
         game.Seconds(1);
         game.Press(Key.Back);
-        Assert.Equal((21, MainSceneManager.UsualCameraSize), (PlayerRuntimeData.PlayerSelectedLevel, View.World.HalfHeight));
+        Assert.Equal(21, PlayerRuntimeData.PlayerSelectedLevel);
+        Assert.Equal(MainSceneManager.UsualCameraSize, View.World.HalfHeight);
         game.Seconds(3);
         Assert.False(game.IsShown(Common.LevelSelectPanel) || Input.IsLocked);
         Assert.True(TouchEventsManager.TouchEventsDict.IsEmpty && TouchEventsManager.MoveableDict.IsEmpty);
@@ -100,7 +102,9 @@ public sealed class MapTutorialTests : IDisposable
         game.FollowTutorial();
         game.WaitFor(Common.LevelSelectPanel);
         game.Seconds(2);
-        Assert.Equal((14, true, 0), (PlayerRuntimeData.PlayerSelectedLevel, PropManager.HasSuperHeart, game.TutorialStep));
+        Assert.Equal(14, PlayerRuntimeData.PlayerSelectedLevel);
+        Assert.True(PropManager.HasSuperHeart);
+        Assert.Equal(0, game.TutorialStep);
         Assert.Equal("0", game.Text("PlayBtn/Price/Text"));
         Assert.True(PlayerRuntimeData.IsOptionalBegginerGuideFinished(GuideSteps.SuperHeart));
     }
@@ -143,7 +147,8 @@ public sealed class MapTutorialTests : IDisposable
         game.MeetLesson(GuideSteps.ShopEntry);
         game.FollowTutorial();
         game.WaitUntil(() => game.IsShown(Common.LevelSelectPanel) || game.IsShown(Common.NoticeGiftDialog));
-        Assert.Equal((true, false), (game.IsShown(Common.LevelSelectPanel), game.IsShown(Common.ShopPanel)));
+        Assert.True(game.IsShown(Common.LevelSelectPanel));
+        Assert.False(game.IsShown(Common.ShopPanel));
     }
 
     [Theory]
@@ -170,7 +175,8 @@ public sealed class MapTutorialTests : IDisposable
         game.EnterCity(2);
         game.WaitUntil(() => game.TutorialStep != 0 || IsExchangeShown);
         game.Seconds(3);
-        Assert.Equal((false, 0), (IsExchangeShown, ExchangeLastCityGoldManager.Instance.ActivityCityID));
+        Assert.False(IsExchangeShown);
+        Assert.Equal(0, ExchangeLastCityGoldManager.Instance.ActivityCityID);
 
         game.FollowTutorial();
         game.WaitUntil(() => IsExchangeShown || BeginnerGuideManager.IsTutorialOpening);
@@ -178,7 +184,9 @@ public sealed class MapTutorialTests : IDisposable
         game.FollowTutorial();
         game.TapWhenReady($"{Common.LastCityGoldExchangePanel}/BG/CloseBtn");
         game.Seconds(3);
-        Assert.Equal((false, 2, true), (IsExchangeShown, ExchangeLastCityGoldManager.Instance.ActivityCityID, game.CanTap("Quset")));
+        Assert.False(IsExchangeShown);
+        Assert.Equal(2, ExchangeLastCityGoldManager.Instance.ActivityCityID);
+        Assert.True(game.CanTap("Quset"));
     }
 
     private static TutorialInfo Step(int id, TriggerType trigger, int parameter, int next) => new()

@@ -80,8 +80,11 @@ public sealed class MovingDecorationTests : AnimationTest
         Assert.Null(bridge.Current);
         Assert.NotEqual(0, bicycle.Node.Rotation);
         Seconds(5);
-        Assert.Equal(("animation", true), (bridge.Current!.Name, bridge.IsPlaying));
-        Assert.Equal(("idle2", true, 0), (wheels.Current!.Name, wheels.IsPlaying, bicycle.Node.Rotation));
+        Assert.Equal("animation", bridge.Current!.Name);
+        Assert.True(bridge.IsPlaying);
+        Assert.Equal("idle2", wheels.Current!.Name);
+        Assert.True(wheels.IsPlaying);
+        Assert.Equal(0, bicycle.Node.Rotation);
     }
 
     [Fact]

@@ -35,7 +35,8 @@ public sealed class ShipTests : IDisposable
             seen.Add(hull.Sprite!.Name + (hull.FlipX && hull.Sprite.Name != "ship-north" ? " east" : ""));
 
         Assert.Equal(views.Split(", "), seen.Where((view, frame) => frame == 0 || view != seen[frame - 1]));
-        Assert.Equal((station, Ship.GetLastPos(station - 1)), (PlayerRuntimeData.ShipShopType(), Ship.GetOriginPos(station)));
+        Assert.Equal(station, PlayerRuntimeData.ShipShopType());
+        Assert.Equal(Ship.GetLastPos(station - 1), Ship.GetOriginPos(station));
     }
 
     [Fact]
@@ -51,15 +52,20 @@ public sealed class ShipTests : IDisposable
         game.EnterCity(keys: 5);
         Assert.Equal([new(2, 0), new(3, 1), new(4, 1), new(6, 5)], Ship.GetCombinShipPath(1, 5));
         Assert.Equal((4.5f, 0, 3), (Ship.GetCombinDuration(1, 5), Ship.GetCombinDuration(4, 2), Ship.GetFirstOriginNormalizedTime()));
-        Assert.Equal((Common.InvalidVector2, Common.InvalidVector2, ShipMoveManager.NoAngle, ShipMoveManager.NoTime, null, 0),
-            (Ship.GetOriginPos(3), Ship.GetLastPos(3), Ship.GetOriginLocalAngle(3), Ship.GetOriginNormalizedTime(3), Ship.GetShipPath(3),
-                Ship.GetStartShopID(2)));
+        Assert.Equal(Common.InvalidVector2, Ship.GetOriginPos(3));
+        Assert.Equal(Common.InvalidVector2, Ship.GetLastPos(3));
+        Assert.Equal(ShipMoveManager.NoAngle, Ship.GetOriginLocalAngle(3));
+        Assert.Equal(ShipMoveManager.NoTime, Ship.GetOriginNormalizedTime(3));
+        Assert.Null(Ship.GetShipPath(3));
+        Assert.Equal(0, Ship.GetStartShopID(2));
 
         Ship.PlayShipAnimation(4);
-        Assert.Equal((new Vector2(5, 5), true), (game.Find("StarShipBtn").Position, game.IsShown("ShipMove")));
+        Assert.Equal(new Vector2(5, 5), game.Find("StarShipBtn").Position);
+        Assert.True(game.IsShown("ShipMove"));
         game.Seconds(1.6);
-        Assert.Equal(
-            (new Vector2(6, 5), true, 1), (game.Find("StarShipBtn").Position, game.IsShown("ShipIdle"), PlayerRuntimeData.ShipShopType()));
+        Assert.Equal(new Vector2(6, 5), game.Find("StarShipBtn").Position);
+        Assert.True(game.IsShown("ShipIdle"));
+        Assert.Equal(1, PlayerRuntimeData.ShipShopType());
     }
 
     [Theory]
@@ -70,7 +76,8 @@ public sealed class ShipTests : IDisposable
         game.BeginVoyage(city, keys);
         game.TapAt(View.ScreenSize / 2);
         game.Seconds(0.1);
-        Assert.Equal((false, station), (Ship.IsCanMove, PlayerRuntimeData.ShipShopType()));
+        Assert.False(Ship.IsCanMove);
+        Assert.Equal(station, PlayerRuntimeData.ShipShopType());
         Assert.InRange(Vector2.Distance(Ship.GetOriginPos(station), game.Find("StarShipBtn").Position), 0, 0.01);
         game.WaitUntil(() => !Ship.IsStart, 2);
     }
@@ -113,6 +120,8 @@ public sealed class ShipTests : IDisposable
         UIManager.GetPanelByName<MenuPanel>(Common.MenuPanel)!.OnShipBtnClick();
         Assert.Equal((cameraMoves, !cameraMoves), (Global.IsCityCameraMoving, Global.IsJumpingScene));
         game.WaitUntil(() => !Global.IsCityCameraMoving);
-        Assert.Equal((true, Common.YachtSceneName, 0), (Global.IsJumpingScene, Global.NextSceneName, surf.Volume));
+        Assert.True(Global.IsJumpingScene);
+        Assert.Equal(Common.YachtSceneName, Global.NextSceneName);
+        Assert.Equal(0, surf.Volume);
     }
 }

@@ -62,10 +62,17 @@ public sealed class LevelTableTests : EngineTest
             new LevelInfo { goals = { combo = 500, time = 90, tips = 3 }, orders = { randMax = 3, maxWait = 20, fixedOrders = [[1]] } };
 
         var clone = LevelInfo.DeepClone(row);
-        (clone.goals.gold, clone.limits.timer, clone.rewards.star) = (1, 1, 1);
+        clone.goals.gold = 1;
+        clone.limits.timer = 1;
+        clone.rewards.star = 1;
 
-        Assert.Equal((GoalType.ForComboGolds, false, 0), (row.Goal, row.HasTime(), row.rewards.star));
-        Assert.Equal((GoalType.ForGolds, 0, 0, 20), (clone.Goal, clone.goals.tips, clone.orders.randMax, clone.orders.maxWait));
+        Assert.Equal(GoalType.ForComboGolds, row.Goal);
+        Assert.False(row.HasTime());
+        Assert.Equal(0, row.rewards.star);
+        Assert.Equal(GoalType.ForGolds, clone.Goal);
+        Assert.Equal(0, clone.goals.tips);
+        Assert.Equal(0, clone.orders.randMax);
+        Assert.Equal(20, clone.orders.maxWait);
         Assert.Same(row.orders.fixedOrders, clone.orders.fixedOrders);
     }
 

@@ -35,7 +35,9 @@ public sealed class TableCompilerTests : EngineTest
         Assert.Equal(
             [(1, -1, "a, b"), (2, 100103, "")], Compiled<HeadImageInfoTable>().Rows.Select(row => (row.id, row.itemID, row.route)));
         var steps = Compiled<TutorialInfoTable>();
-        Assert.Equal((1, 1, new Vector2(3, -4)), (steps.GetPause(1001), steps.GetMask(1001), steps.GetDialoguePos(1001)));
+        Assert.Equal(1, steps.GetPause(1001));
+        Assert.Equal(1, steps.GetMask(1001));
+        Assert.Equal(new Vector2(3, -4), steps.GetDialoguePos(1001));
         var orders = Compiled<LevelInfoTable>().GetLevelOrder(10010011)!;
         Assert.Equal([[1, 2], [3]], orders.fixedOrders!);
         Assert.Equal((2, 1), (orders.dishGroupWeight!["7"], orders.type));
@@ -60,7 +62,8 @@ public sealed class TableCompilerTests : EngineTest
         Compile();
 
         var fault = Assert.Single(build.Faults);
-        Assert.Equal((build.PathOf(file), line), (fault.Place.File, fault.Place.Line));
+        Assert.Equal(build.PathOf(file), fault.Place.File);
+        Assert.Equal(line, fault.Place.Line);
         Assert.Contains(message, fault.Message);
     }
 
@@ -69,7 +72,8 @@ public sealed class TableCompilerTests : EngineTest
     {
         Write(Recipe, """<Levels City="1"><Restaurant Id="1" FirstLevel="1" LastLevel="20" Goals="Gold">""" + End);
         Write("cities/1/hardness-1.csv", "Level,SubLevel,Hardness\n7,3,1");
-        var (sources, kitchen) = (build.Shared<TableSources>(), new SourcePlace("kitchen"));
+        var sources = build.Shared<TableSources>();
+        var kitchen = new SourcePlace("kitchen");
         sources.Add<DishInfoTable>(new DishInfo { region = 1, minLevel = 1, foods = [7] }, kitchen);
         sources.Add<IngredientInfoTable>(new IngredientInfo { id = 7, gold = [100, 200, 300], recomLevels = [5, 15, 999] }, kitchen);
 

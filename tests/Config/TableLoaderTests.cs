@@ -27,7 +27,8 @@ public sealed class TableLoaderTests : EngineTest
 
         Assert.True(CDManager.Load());
 
-        var (levels, combo) = (CDManager.Data<LevelInfoTable>()!, CDManager.ExtraHandle<ComboInfoTable>());
+        var levels = CDManager.Data<LevelInfoTable>()!;
+        var combo = CDManager.ExtraHandle<ComboInfoTable>();
         Assert.Equal(TableFormat.TableTypes.Select(type => type.Name).Order(), CDManager.Configuries!.Keys.Order());
         Assert.Equal(10020261, levels.GetLevelID(1, 26, 1));
         Assert.Equal(10070611, levels.GetLevelID(2, 61, 1));

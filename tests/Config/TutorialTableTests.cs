@@ -26,7 +26,8 @@ public sealed class TutorialTableTests : EngineTest
     [InlineData(new[] { 2003 }, new int[0], new[] { 2003, 2002, 2001 })]
     public void Of_a_chain_only_the_first_unfinished_step_is_waiting(int[] finishedBefore, int[] waiting, int[] finishedAfter)
     {
-        var (ids, finished) = (steps.GetOptionalTutorialIds(), finishedBefore.ToList());
+        var ids = steps.GetOptionalTutorialIds();
+        var finished = finishedBefore.ToList();
 
         steps.KeepFirstOpenSteps(ids, finished);
 

@@ -60,7 +60,10 @@ public sealed class ArtTests : IDisposable
         new ArtStep().Run(build);
 
         Sprite big = Load("UI/Big/1");
-        Assert.Equal(("1", new Vector2(60, 20), new Insets(8, 0, 12, 0), new Vector2(0.5f, 0)), (big.Name, big.Size, big.Slice, big.Pivot));
+        Assert.Equal("1", big.Name);
+        Assert.Equal(new Vector2(60, 20), big.Size);
+        Assert.Equal(new Insets(8, 0, 12, 0), big.Slice);
+        Assert.Equal(new Vector2(0.5f, 0), big.Pivot);
         Assert.Equal(new Rect(new Vector2(8, 6), new Vector2(28, 20)), big.Ink);
     }
 

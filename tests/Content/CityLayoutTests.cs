@@ -56,7 +56,8 @@ public sealed class CityLayoutTests : IDisposable
     [InlineData(2000, 1150, "lies on the plot")]
     public void Buttons_that_crowd_each_other_or_a_building_are_mistakes(float levelsFromX, float buildingY, string expected)
     {
-        (city.Building[1].LevelsFrom, city.Building[1].At) = (new Vector2(levelsFromX, 1000), new Vector2(2500, buildingY));
+        city.Building[1].LevelsFrom = new Vector2(levelsFromX, 1000);
+        city.Building[1].At = new Vector2(2500, buildingY);
 
         Assert.Contains(LevelPath.Mistakes(city, LevelPath.Places(city, ground)), mistake => mistake.Contains(expected));
     }

@@ -36,7 +36,8 @@ public class CommonTests : EngineTest
     [Fact]
     public void The_pool_reuses_what_waits_and_passes_over_what_died_with_its_scene()
     {
-        (PoolTools pool, Template coin) = (PoolTools.GetInstance(), Template.Parse("""<Node name="Coin"/>"""));
+        PoolTools pool = PoolTools.GetInstance();
+        Template coin = Template.Parse("""<Node name="Coin"/>""");
         pool.CachePools(coin, 1);
         Node waiting = pool.GetObj(coin, take: false);
         Assert.False(waiting.Active);

@@ -61,12 +61,16 @@ public class InputLockTests : EngineTest
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Busyness, owner);
         Global.CameraMove.Hold(owner);
         Frames();
-        Assert.Equal((true, EPlayerGameStatus.EPGS_Busyness, true), (Input.IsLocked, PlayerStatus.PlayerGS, Global.IsCityCameraMoving));
+        Assert.True(Input.IsLocked);
+        Assert.Equal(EPlayerGameStatus.EPGS_Busyness, PlayerStatus.PlayerGS);
+        Assert.True(Global.IsCityCameraMoving);
 
         owner.Node.Destroy();
         Frames();
 
-        Assert.Equal((false, EPlayerGameStatus.EPGS_Idle, false), (Input.IsLocked, PlayerStatus.PlayerGS, Global.IsCityCameraMoving));
+        Assert.False(Input.IsLocked);
+        Assert.Equal(EPlayerGameStatus.EPGS_Idle, PlayerStatus.PlayerGS);
+        Assert.False(Global.IsCityCameraMoving);
         Assert.True(MoveableDict.IsEmpty);
     }
 

@@ -71,10 +71,9 @@ public sealed class PlayerDayTests
                 game.TapWhenReady($"{Common.DailyRewardPanel}/BG/ClaimBtn");
                 game.WaitUntilGone(Common.DailyRewardPanel);
             }
-            Assert.Equal(
-                (had, had, true),
-                (PlayerRuntimeData.GetDailyRewardIsReceived().Sum(), PlayerRuntimeData.GetDailyRewardList().Count(package => package > 0),
-                    GrowthPackageDataMgr.HasMissedNoDay));
+            Assert.Equal(had, PlayerRuntimeData.GetDailyRewardIsReceived().Sum());
+            Assert.Equal(had, PlayerRuntimeData.GetDailyRewardList().Count(package => package > 0));
+            Assert.True(GrowthPackageDataMgr.HasMissedNoDay);
         }
     }
 

@@ -56,7 +56,8 @@ public sealed class DeveloperPanelTests
         game.Restart();
         game.WaitForLogin();
 
-        Assert.Equal((diamonds, false), (PlayerRuntimeData.PlayerDiamons(), Global.AfterCompareTimeStamp_NeedReplace));
+        Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
+        Assert.False(Global.AfterCompareTimeStamp_NeedReplace);
     }
 
     [Fact]

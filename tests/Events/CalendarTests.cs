@@ -19,7 +19,9 @@ public sealed class CalendarTests
     {
         using var game = new GameDriver(new DriverOptions { Begin = () => CDManager.Load() });
         Run run = LocalCalendar.At(kind, Utc(start))!;
-        Assert.Equal((id, Utc(start), Utc(end)), (run.Id, run.Start, run.End));
+        Assert.Equal(id, run.Id);
+        Assert.Equal(Utc(start), run.Start);
+        Assert.Equal(Utc(end), run.End);
         Assert.Equal(run, LocalCalendar.At(kind, Utc(end).AddSeconds(-1)));
         Assert.NotEqual(run, LocalCalendar.At(kind, Utc(end)));
         Assert.Equal(run, LocalCalendar.Find(kind, id));

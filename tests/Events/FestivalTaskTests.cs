@@ -34,7 +34,8 @@ public sealed class FestivalTaskTests : IDisposable
 
         game.TapAndSettle("ChristmasTaskBtn");
         Tap(Today[0], "GoBtn");
-        Assert.Equal((1, EDailyTaskStatus.EDTS_Completed), (Today[0].Progress, Today[0].Status));
+        Assert.Equal(1, Today[0].Progress);
+        Assert.Equal(EDailyTaskStatus.EDTS_Completed, Today[0].Status);
         int before = PropManager.GetPropCount(Tokens);
         Tap(Today[1], "ClaimBtn");
         Assert.Equal((before + 2, 3), (PropManager.GetPropCount(Tokens), Tasks.Score));
@@ -49,7 +50,9 @@ public sealed class FestivalTaskTests : IDisposable
         Assert.True(Tasks.IsFinalRewardReceived);
         Assert.Null(Tasks.ClaimFinalReward(new RewardsPanel.Show()));
         Assert.Equal((paid, 3), (PropManager.GetPropCount(Tokens), Today.Count));
-        Assert.Equal((1, false, -1), (Today[0].Progress, Today[0].CanSignIn, Today[1].Progress));
+        Assert.Equal(1, Today[0].Progress);
+        Assert.False(Today[0].CanSignIn);
+        Assert.Equal(-1, Today[1].Progress);
     }
 
     [Fact]
@@ -75,7 +78,8 @@ public sealed class FestivalTaskTests : IDisposable
         int target = Today[0].Target;
         for (int day = 1; day <= target; day++)
         {
-            Assert.Equal((SignIn, day - 1), (Today[0].Type, Today[0].Progress));
+            Assert.Equal(SignIn, Today[0].Type);
+            Assert.Equal(day - 1, Today[0].Progress);
             Assert.True(Today[0].SignIn());
             Assert.False(Today[0].SignIn());
             if (day < target)
@@ -128,7 +132,7 @@ public sealed class FestivalTaskTests : IDisposable
     {
         game.EnterFestival();
         List<ActivityTaskInfo> rows = CDManager.Table<ActivityTaskInfoTable>().Rows;
-        CDManager.Put(new ActivityTaskInfoTable { Rows = rows.FindAll(row => row.days is 0 or 14 || row.id % 10 == 1) });
+        CDManager.Put(new ActivityTaskInfoTable { Rows = rows.FindAll(row => (row.days is 0 or 14) || row.id % 10 == 1) });
         Tasks.RefreshActivityTasks();
         Assert.Equal(2, Today.Count);
         CDManager.Put(new ActivityTaskInfoTable { Rows = rows.FindAll(row => row.days is 0) });

@@ -37,7 +37,8 @@ public sealed class FruitRunTests : IDisposable
     public void From_the_choice_of_a_racer_to_the_podium_by_clicks()
     {
         ChooseRacer("4");
-        Assert.Equal((4, true), (Race.OwnRacer, Race.IfHasSelectPlayer()));
+        Assert.Equal(4, Race.OwnRacer);
+        Assert.True(Race.IfHasSelectPlayer());
         game.TapAndSettle($"{Panel}/CloseBtn");
 
         Win(combos: 320);
@@ -46,14 +47,16 @@ public sealed class FruitRunTests : IDisposable
         Node own = OwnRacer();
         float start = own.AnchoredPosition.X;
         game.Seconds(5);
-        Assert.Equal(("320 m", true), (own.Child<Label>("Pop/ScoreText").Text, own.AnchoredPosition.X > start + 500));
+        Assert.Equal("320 m", own.Child<Label>("Pop/ScoreText").Text);
+        Assert.True(own.AnchoredPosition.X > start + 500);
         game.TapAndSettle($"{Panel}/CloseBtn");
 
         Win(combos: 900);
         ComeBack(TimeSpan.FromDays(3));
         game.WaitFor(Claim);
         game.Seconds(2.5);
-        Assert.Equal((1, FruitRunActivityState.Settlement), (Race.SelfRank, Race.GetActivityState()));
+        Assert.Equal(1, Race.SelfRank);
+        Assert.Equal(FruitRunActivityState.Settlement, Race.GetActivityState());
         Reward first = Due[0];
         int before = Wallet.Balance(first.Item);
         game.Tap(Claim);
@@ -146,7 +149,8 @@ public sealed class FruitRunTests : IDisposable
         int before = Wallet.Balance(plain.Item);
         game.Tap(Claim);
         game.Frames(2);
-        Assert.Equal((before + plain.Count, false), (Wallet.Balance(plain.Item), game.IsShown($"{Panel}/Result/1/LightEffect")));
+        Assert.Equal(before + plain.Count, Wallet.Balance(plain.Item));
+        Assert.False(game.IsShown($"{Panel}/Result/1/LightEffect"));
     }
 
     [Fact]
@@ -160,7 +164,8 @@ public sealed class FruitRunTests : IDisposable
         Win(combos: 2000);
         game.Seconds(1);
         older.PutInPlace();
-        Assert.Equal((0, true), (Race.OwnRacer, Race.IfHasSelectPlayer()));
+        Assert.Equal(0, Race.OwnRacer);
+        Assert.True(Race.IfHasSelectPlayer());
 
         Reward first = Race.GetCurrentRewardsList(1)[0];
         int before = Wallet.Balance(first.Item);
@@ -181,13 +186,15 @@ public sealed class FruitRunTests : IDisposable
         game.Seconds(5);
         Assert.True(game.IsShown($"{Panel}/CcloseTipPanel"));
         Win(combos: 50);
-        Assert.Equal((0, FruitRunActivityState.Resulting), (Race.GetSelfScore(), Race.GetActivityState()));
+        Assert.Equal(0, Race.GetSelfScore());
+        Assert.Equal(FruitRunActivityState.Resulting, Race.GetActivityState());
         game.Seconds(20);
         Assert.False(game.IsShown(Common.FruitRunPanel));
 
         UIManager.OpenPanel(Common.FruitRunPanel);
         game.Seconds(1);
-        Assert.Equal((false, false), (game.IsShown(Common.FruitRunPanel), Input.IsLocked));
+        Assert.False(game.IsShown(Common.FruitRunPanel));
+        Assert.False(Input.IsLocked);
     }
 
     [Fact]

@@ -54,7 +54,8 @@ public sealed class GoldenHatTests : IDisposable
 
         new EventLevel(LevelType.LT_Tournament).Win(game, "GoldenHatGetScoreAnimPanel");
         game.Seconds(3);
-        Assert.Equal((100, "+100"), (Hat.GetSelfScore(), game.Text("GoldenHatGetScoreAnimPanel/Score")));
+        Assert.Equal(100, Hat.GetSelfScore());
+        Assert.Equal("+100", game.Text("GoldenHatGetScoreAnimPanel/Score"));
         game.Tap("GoldenHatGetScoreAnimPanel");
         game.WaitFor(Common.GameWinPanel);
 
@@ -121,7 +122,8 @@ public sealed class GoldenHatTests : IDisposable
         Assert.Equal([1], Hat.ReadyStages);
         ComeBack(TimeSpan.FromDays(4));
         Hat.ClaimReward(new RewardsPanel.Show());
-        Assert.Equal((true, false), (Hat.GetActivityFirstWinRewardStatus(1), Hat.GetActivityFirstWinRewardStatus(2)));
+        Assert.True(Hat.GetActivityFirstWinRewardStatus(1));
+        Assert.False(Hat.GetActivityFirstWinRewardStatus(2));
     }
 
     [Theory]
@@ -193,13 +195,15 @@ public sealed class GoldenHatTests : IDisposable
         Assert.Equal(id + 52, Hat.CurrentEventSerilaNum);
 
         ComeBack(TimeSpan.FromDays(-364));
-        Assert.Equal((id, EventActivityStatus.IsAcitve), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
+        Assert.Equal(id, Hat.CurrentEventSerilaNum);
+        Assert.Equal(EventActivityStatus.IsAcitve, Hat.GetActivityStatus());
         ComeBack(TimeSpan.FromDays(364));
         Hat.ClaimReward(new RewardsPanel.Show());
         game.Seconds(1);
         Announcing.Resume("goldenhat");
         game.Seconds(1);
-        Assert.Equal((id + 52, EventActivityStatus.IsAcitve), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
+        Assert.Equal(id + 52, Hat.CurrentEventSerilaNum);
+        Assert.Equal(EventActivityStatus.IsAcitve, Hat.GetActivityStatus());
     }
 
     [Fact]
@@ -209,7 +213,8 @@ public sealed class GoldenHatTests : IDisposable
         Reward best = Hat.GetCurrentRewardsList(1)[0];
         int before = Wallet.Balance(best.Item);
         TakePrizeTooEarly();
-        Assert.Equal((EventActivityStatus.IsAcitve, 1000), (Hat.GetActivityStatus(), Hat.GetSelfScore()));
+        Assert.Equal(EventActivityStatus.IsAcitve, Hat.GetActivityStatus());
+        Assert.Equal(1000, Hat.GetSelfScore());
         for (int win = 0; win < 30; win++)
             Win(level: 20 + win);
         ComeBack(TimeSpan.FromDays(4));
@@ -223,7 +228,8 @@ public sealed class GoldenHatTests : IDisposable
         JoinAndWin(levels: 10);
         TakePrizeTooEarly();
         ComeBack(TimeSpan.FromDays(4));
-        Assert.Equal((EventActivityStatus.IsJustShow, null), (Hat.GetActivityStatus(), Hat.GetNews()));
+        Assert.Equal(EventActivityStatus.IsJustShow, Hat.GetActivityStatus());
+        Assert.Null(Hat.GetNews());
     }
 
     [Fact]
@@ -263,7 +269,8 @@ public sealed class GoldenHatTests : IDisposable
             if (records == "missing")
                 File.Delete(RecordsPath);
         });
-        Assert.Equal((EventActivityStatus.IsCanGetReward, 1), (Hat.GetActivityStatus(), Hat.SelfRank));
+        Assert.Equal(EventActivityStatus.IsCanGetReward, Hat.GetActivityStatus());
+        Assert.Equal(1, Hat.SelfRank);
         Reward first = Due[0];
         int before = Wallet.Balance(first.Item);
         Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
@@ -297,7 +304,8 @@ public sealed class GoldenHatTests : IDisposable
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
         ComeBack(TimeSpan.FromDays(4));
-        Assert.Equal((EventActivityStatus.IsJustShow, true), (Hat.GetActivityStatus(), Hat.Mark.IsPaid));
+        Assert.Equal(EventActivityStatus.IsJustShow, Hat.GetActivityStatus());
+        Assert.True(Hat.Mark.IsPaid);
         Assert.Null(Hat.ClaimReward(new RewardsPanel.Show()));
     }
 
@@ -308,11 +316,13 @@ public sealed class GoldenHatTests : IDisposable
         int id = Hat.CurrentEventSerilaNum;
         game.Minimise(TimeSpan.FromDays(3));
         game.Seconds(1.5);
-        Assert.Equal((EventActivityStatus.None, false), (Hat.GetActivityStatus(), game.IsShown("GoldenHatBtn")));
+        Assert.Equal(EventActivityStatus.None, Hat.GetActivityStatus());
+        Assert.False(game.IsShown("GoldenHatBtn"));
         game.Minimise(TimeSpan.FromDays(4));
         Announcing.Resume("goldenhat");
         game.Seconds(1);
-        Assert.Equal((EventActivityStatus.isWaitRegister, id + 1), (Hat.GetActivityStatus(), Hat.CurrentEventSerilaNum));
+        Assert.Equal(EventActivityStatus.isWaitRegister, Hat.GetActivityStatus());
+        Assert.Equal(id + 1, Hat.CurrentEventSerilaNum);
     }
 
     [Theory]
@@ -329,15 +339,16 @@ public sealed class GoldenHatTests : IDisposable
         game.Seconds(13);
         Assert.Equal([condition == ServiceCondition.Slow], heard);
         Assert.Equal(EPlayerGameStatus.EPGS_Idle, PlayerStatus.PlayerGS);
-        Assert.Equal(
-            (false, condition != ServiceCondition.Slow), (game.IsShown(Common.BusynessDialog), game.IsShown(Common.NetOffLineDialog)));
+        Assert.False(game.IsShown(Common.BusynessDialog));
+        Assert.Equal(condition != ServiceCondition.Slow, game.IsShown(Common.NetOffLineDialog));
 
         ServiceSwitches.Set(OutsideService.GameServer, ServiceCondition.Normal);
         game.Join(Hat);
         ServiceSwitches.Set(OutsideService.GameServer, condition);
         Win(level: 12);
         game.Seconds(1);
-        Assert.Equal((100, EventActivityStatus.IsAcitve), (Hat.GetSelfScore(), Hat.GetActivityStatus()));
+        Assert.Equal(100, Hat.GetSelfScore());
+        Assert.Equal(EventActivityStatus.IsAcitve, Hat.GetActivityStatus());
     }
 
     [Fact]
@@ -363,7 +374,8 @@ public sealed class GoldenHatTests : IDisposable
         game.Minimise(TimeSpan.FromDays(3));
         Win(level: 12, tries: 0);
         ComeBack(TimeSpan.FromHours(1));
-        Assert.Equal((EventActivityStatus.IsCanGetReward, 100), (Hat.GetActivityStatus(), Hat.GetSelfScore()));
+        Assert.Equal(EventActivityStatus.IsCanGetReward, Hat.GetActivityStatus());
+        Assert.Equal(100, Hat.GetSelfScore());
     }
 
     [Fact]
@@ -375,7 +387,8 @@ public sealed class GoldenHatTests : IDisposable
         ComeBack(TimeSpan.FromDays(2));
         int points = Hat.TempUserGroupList.Sum(cook => cook.Score);
         ComeBack(TimeSpan.FromDays(-1.5));
-        Assert.Equal((EventActivityStatus.IsAcitve, points), (Hat.GetActivityStatus(), Hat.TempUserGroupList.Sum(cook => cook.Score)));
+        Assert.Equal(EventActivityStatus.IsAcitve, Hat.GetActivityStatus());
+        Assert.Equal(points, Hat.TempUserGroupList.Sum(cook => cook.Score));
     }
 
     [Fact]
@@ -424,8 +437,8 @@ public sealed class GoldenHatTests : IDisposable
         string end = $"{Global.GetServerTimeUtc().AddDays(2):yyyy-MM-dd HH:mm:ss}";
         TournamentActivity contest = TournamentActivity.Instance;
         contest.DDNATriggerMsgSetDDNACtrlInfo($$"""{"eventId":2982,"endDate":"{{end}}","needKeys":{{Keys + 1}}}""");
-        Assert.Equal(
-            (EventActivityStatus.NoQualify, false), (contest.GetActivityStatus(), contest.CheckIfHaveQualificationConnectSever()));
+        Assert.Equal(EventActivityStatus.NoQualify, contest.GetActivityStatus());
+        Assert.False(contest.CheckIfHaveQualificationConnectSever());
         EventStateManager.Instance.ESManagerSeverInit();
         game.Seconds(1);
         Assert.Equal(EventActivityStatus.NoQualify, contest.GetActivityStatus());

@@ -119,7 +119,9 @@ public sealed class LocalActivityTests : IDisposable
         game.WaitUntil(() => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count > 0, patience: 30);
         game.Seconds(1);
         game.Tap("PropSockBtn");
-        Assert.Equal((own, false, false), (PropManager.GetPropCount(Snack), Booster.IsLent(Snack), Booster.IsLent(ExtraTime)));
+        Assert.Equal(own, PropManager.GetPropCount(Snack));
+        Assert.False(Booster.IsLent(Snack));
+        Assert.False(Booster.IsLent(ExtraTime));
         Assert.Equal($"{own}", game.Text("PropSockBtn/CountBg/Count"));
     }
 
@@ -136,9 +138,9 @@ public sealed class LocalActivityTests : IDisposable
         Assert.Equal($"{own + 1}", item.Node.Child<Label>("ItemCountImg/ItemCountTxt").Text);
         game.Tap(item.Node);
         game.TapAndSettle("PauseReturnGameBtn");
-        Assert.Equal(
-            (own, true, false),
-            (PropManager.GetPropCount(SpeedCooker), PropManager.GetPropStatus(SpeedCooker), Booster.IsLent(SpeedCooker)));
+        Assert.Equal(own, PropManager.GetPropCount(SpeedCooker));
+        Assert.True(PropManager.GetPropStatus(SpeedCooker));
+        Assert.False(Booster.IsLent(SpeedCooker));
     }
 
     [Theory]
@@ -156,7 +158,8 @@ public sealed class LocalActivityTests : IDisposable
             game.TapAndSettle("activity_100014");
         Assert.Equal(!isInLevel, game.IsShown(Common.PassedLevelDialog));
         game.Seconds(60);
-        Assert.Equal((isInLevel ? 1 : 0, isInLevel), (Step, Booster.IsLent(Snack)));
+        Assert.Equal(isInLevel ? 1 : 0, Step);
+        Assert.Equal(isInLevel, Booster.IsLent(Snack));
         Assert.False(game.IsShown(Common.PassedLevelDialog) || game.IsShown("activity_100014"));
     }
 

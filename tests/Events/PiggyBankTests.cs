@@ -68,7 +68,8 @@ public sealed class PiggyBankTests : IDisposable
         game.WaitUntil(() => game.IsSeen("ActivityForPiggyBankEnter/Addition"));
         Assert.Equal(("30", "+40"), (game.Text("ActivityForPiggyBankEnter/Stock"), game.Text("ActivityForPiggyBankEnter/Addition")));
         game.Seconds(4);
-        Assert.Equal(("70", false), (game.Text("ActivityForPiggyBankEnter/Stock"), game.IsSeen("ActivityForPiggyBankEnter/Addition")));
+        Assert.Equal("70", game.Text("ActivityForPiggyBankEnter/Stock"));
+        Assert.False(game.IsSeen("ActivityForPiggyBankEnter/Addition"));
     }
 
     [Theory]
@@ -113,7 +114,11 @@ public sealed class PiggyBankTests : IDisposable
         Announce(from: 4, to: 9);
         Bank.CreatPiggyBankAddition(40);
         if (isPlayedElsewhere)
-            game.PlayElsewhere(copy => (copy.PlayerDiamons, copy.PiggyBankData) = (before + Elsewhere, null));
+            game.PlayElsewhere(copy =>
+            {
+                copy.PlayerDiamons = before + Elsewhere;
+                copy.PiggyBankData = null;
+            });
         game.Restart();
         game.WaitForTitle();
         game.Seconds(1);

@@ -42,7 +42,8 @@ public sealed class TournamentEventTests : IDisposable
         Assert.Equal("Level 1", game.Text("LevelSelectInfo/LevelTextBg/LevelTxt"));
 
         LevelInfo level = PlayerRuntimeData.LevelInfo!;
-        (level.goals, level.limits) = (new Goals { gold = 100 }, new Limits { timer = 20 });
+        level.goals = new Goals { gold = 100 };
+        level.limits = new Limits { timer = 20 };
         int diamonds = Wallet.Balance(Reward.Diamonds) + Math.Max(1, CDManager.Table<LevelInfoTable>().GetRewardDiamond(level.id));
         game.TapWhenReady("LevelSelectInfo/Btns/Activity/PlayBtn");
         game.WaitUntil(() => GameLogicManager.Current is not null);
@@ -68,7 +69,8 @@ public sealed class TournamentEventTests : IDisposable
         game.Frames(2);
         game.Restart();
         game.WaitForLogin();
-        Assert.Equal((before + count, EventActivityStatus.IsJustShow), (Wallet.Balance(item), Tournament.GetActivityStatus()));
+        Assert.Equal(before + count, Wallet.Balance(item));
+        Assert.Equal(EventActivityStatus.IsJustShow, Tournament.GetActivityStatus());
     }
 
     [Fact]
@@ -122,7 +124,8 @@ public sealed class TournamentEventTests : IDisposable
         Assert.Equal("OK", game.Text("StageClearEventFirstPanel/BG/ContinueBtn/Text"));
         game.TapAndSettle("StageClearEventFirstPanel/BG/ContinueBtn");
         Assert.False(game.IsShown("StageClearEventFirstPanel"));
-        Assert.Equal((EventActivityStatus.NoQualify, 0), (Tournament.GetActivityStatus(), Tournament.TempUserGroupList.Count));
+        Assert.Equal(EventActivityStatus.NoQualify, Tournament.GetActivityStatus());
+        Assert.Empty(Tournament.TempUserGroupList);
     }
 
     [Fact]
@@ -213,7 +216,8 @@ public sealed class TournamentEventTests : IDisposable
         Assert.True(game.IsShown("LevelSelectInfo"));
         game.Minimise(TimeSpan.FromDays(4));
         game.Seconds(2);
-        Assert.Equal((false, true), (game.IsShown("LevelSelectInfo"), game.IsShown($"{Dialog}/BG")));
+        Assert.False(game.IsShown("LevelSelectInfo"));
+        Assert.True(game.IsShown($"{Dialog}/BG"));
     }
 
     /// <summary>Opens the ranking after a first win, with the player still shown in the middle.</summary>

@@ -48,7 +48,8 @@ public sealed class WrongClockTests
             GrowthPackageDataMgr.Claim();
             Assert.Null(GrowthPackageDataMgr.Claim());
         }
-        Assert.Equal((before + 160, true), (Wallet.Balance(Reward.Diamonds), PlayerRuntimeData.GetIsReceivedFinalReward()));
+        Assert.Equal(before + 160, Wallet.Balance(Reward.Diamonds));
+        Assert.True(PlayerRuntimeData.GetIsReceivedFinalReward());
     }
 
     [Fact]
@@ -83,7 +84,8 @@ public sealed class WrongClockTests
         Global.SetServerTimeUtc(turn.AddMinutes(2));
         game.Tap($"{Common.DailyRewardPanel}/BG/ClaimBtn");
         game.WaitUntilGone(Common.DailyRewardPanel);
-        Assert.Equal((1, true), (PlayerRuntimeData.PlayerSeqLoginDays(), LoginCalendar.Instance.GetNews() is not null));
+        Assert.Equal(1, PlayerRuntimeData.PlayerSeqLoginDays());
+        Assert.True(LoginCalendar.Instance.GetNews() is not null);
     }
 
     [Theory]

@@ -32,19 +32,22 @@ public sealed class VideoTests : CityPanelTest
         Assert.True(VoiceManager.CheckSoundPause());
         Game.Press(Key.Back);
         Game.Seconds(1);
-        Assert.Equal((0, false), (Purse.Diamonds, VoiceManager.CheckSoundPause()));
+        Assert.Equal(0, Purse.Diamonds);
+        Assert.False(VoiceManager.CheckSoundPause());
 
         Game.Tap(WatchForDiamonds);
         Game.WatchVideo();
         Game.Seconds(0.1);
-        Assert.Equal((5, false), (Purse.Diamonds, Game.CanTap(WatchForDiamonds)));
+        Assert.Equal(5, Purse.Diamonds);
+        Assert.False(Game.CanTap(WatchForDiamonds));
         for (int more = 0; more < 5; more++)
         {
             Game.TapWhenReady("WatchMore");
             Game.WatchVideo();
         }
         Game.Seconds(2);
-        Assert.Equal((10, false), (Purse.Diamonds, Game.IsShown("WatchMore")));
+        Assert.Equal(10, Purse.Diamonds);
+        Assert.False(Game.IsShown("WatchMore"));
         Game.Tap(Common.WatchAdsRewardsPanel);
         Game.WaitUntilGone(Common.WatchAdsRewardsPanel);
         Assert.Equal(7, Game.Events("adShow").Count);
@@ -74,7 +77,8 @@ public sealed class VideoTests : CityPanelTest
             Game.TapWhenReady("VideoBtn");
             Game.WatchVideo(skip: skips);
             Game.Seconds(2);
-            Assert.Equal((skips ? 1 : 2, skips), (PlayerRuntimeData.PlayerEnergy(), Game.IsShown("VideoBtn")));
+            Assert.Equal(skips ? 1 : 2, PlayerRuntimeData.PlayerEnergy());
+            Assert.Equal(skips, Game.IsShown("VideoBtn"));
         }
         PlayerRuntimeData.SetDoubEnergyBuyPlayAdsTickes(Global.GetLocalTime().AddHours(-1).Ticks);
         Game.WaitFor("VideoBtn");
@@ -152,21 +156,31 @@ public sealed class VideoTests : CityPanelTest
     {
         EnterCity();
         ServiceSwitches.Set(OutsideService.Ads, condition);
-        (int completed, int skipped) = (0, 0);
+        int completed = 0;
+        int skipped = 0;
         AdsManager.SetRewardAdsHandlers(() => completed++, () => skipped++);
         AdsManager.ShowRewardedAd(AdPlacement.RewardedVideoCityMap);
         Game.Seconds(16);
         if (Game.IsShown(GameDriver.CollectButton))
             Game.WatchVideo();
 
-        Assert.Equal((expectedCompleted, 1 - expectedCompleted, false), (completed, skipped, VoiceManager.CheckSoundPause()));
+        Assert.Equal(expectedCompleted, completed);
+        Assert.Equal(1 - expectedCompleted, skipped);
+        Assert.False(VoiceManager.CheckSoundPause());
     }
 
     [Fact]
     public void A_video_lets_a_lost_level_go_on_and_doubles_its_win()
     {
         Game.EnterLevel(
-            new LevelStart(16) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
+            new LevelStart(16)
+            {
+                Change = level =>
+                {
+                    level.goals = new Goals { gold = 500 };
+                    level.limits = new Limits { timer = 5 };
+                },
+            });
         Game.TapWhenReady("WaitFinishPanel/BG/RescuedBtns/WatchAdBtn");
         Game.WatchVideo();
         Game.WaitUntil(() => GameInstance.IsRunning);

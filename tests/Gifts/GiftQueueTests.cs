@@ -30,7 +30,8 @@ public class GiftQueueTests : CityPanelTest
 
         CompensationGiftPanel.OpenNext(null);
         Game.TapAndSettle(Collect);
-        Assert.Equal(((0, 7), false), (Purse, Queue.IsHaveEffectiveGift()));
+        Assert.Equal((0, 7), Purse);
+        Assert.False(Queue.IsHaveEffectiveGift());
     }
 
     [Fact]
@@ -46,7 +47,8 @@ public class GiftQueueTests : CityPanelTest
         ServiceSwitches.Set(OutsideService.Backend, ServiceCondition.Failing);
         Game.TapAndSettle(Collect);
         int diamonds = Purse.Diamonds;
-        Assert.Equal((true, false), (diamonds > 0, Queue.IsHaveEffectiveGift()));
+        Assert.True(diamonds > 0);
+        Assert.False(Queue.IsHaveEffectiveGift());
 
         Game.Restart();
         bool isUsedUp = false;

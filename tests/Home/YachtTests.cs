@@ -33,7 +33,8 @@ public sealed class YachtTests : IDisposable
         Pay();
         game.WaitFor(Common.HomeItemSkinDialog);
         int left = PlayerRuntimeData.PlayerTickets();
-        Assert.Equal((2, false), (left, Tasks.IsHadCompletedTheTask(Table.Rows[0].id)));
+        Assert.Equal(2, left);
+        Assert.False(Tasks.IsHadCompletedTheTask(Table.Rows[0].id));
 
         game.Restart();
         var heard = new ListeningFeature();
@@ -82,7 +83,8 @@ public sealed class YachtTests : IDisposable
         game.EnterYacht();
         Pay();
         game.TapWhenReady($"{Common.DiannoNotEnoughDialog}/BG/EnterBtn");
-        Assert.Equal((MapGoal.Ticket, 0), (MapErrand.Waiting?.Goal, PlayerRuntimeData.PlayerTickets()));
+        Assert.Equal(MapGoal.Ticket, MapErrand.Waiting?.Goal);
+        Assert.Equal(0, PlayerRuntimeData.PlayerTickets());
         game.WaitForScene(Common.GetCitySceneName(1));
     }
 
@@ -199,7 +201,8 @@ public sealed class YachtTests : IDisposable
         record.YachtInfo.UnlockRoom(29);
         Tasks.Load();
         game.EnterYacht();
-        Assert.Equal((Table.Rows[1].id, ETaskStatus.ETS_Usable), (Tasks.CurrentTask!.Value, Tasks.GetTaskStatus(Table.Rows[1].id)));
+        Assert.Equal(Table.Rows[1].id, Tasks.CurrentTask!.Value);
+        Assert.Equal(ETaskStatus.ETS_Usable, Tasks.GetTaskStatus(Table.Rows[1].id));
     }
 
     private void Pay()

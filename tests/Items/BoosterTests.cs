@@ -23,7 +23,8 @@ public sealed class BoosterTests : RulesTest
     [Fact]
     public void Resources_are_credited_once_and_saved()
     {
-        var (diamonds, gold) = (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.GetGoldsOfCity(1));
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        int gold = PlayerRuntimeData.GetGoldsOfCity(1);
         Wallet.Pay([new(Diamonds, 7), new(Reward.Gold, 300), new(YachtGold, 40)], terms: PayTerms.ToHighestCity);
         Game.Restart();
 
@@ -74,11 +75,13 @@ public sealed class BoosterTests : RulesTest
 
         PropManager.AddProp(NoBurn, 1);
         Assert.True(PropManager.UseProp(NoBurn, BoostUsedLocation.LEVEL_START));
-        Assert.Equal((0, true), (PropManager.GetPropCount(NoBurn), PropManager.IsUseNoBurn));
+        Assert.Equal(0, PropManager.GetPropCount(NoBurn));
+        Assert.True(PropManager.IsUseNoBurn);
         Assert.Equal(1, PlayerStatistics.Instance.GetMissionData(Row().id)!.BoosterUsedCount);
 
         PropManager.NoUseProp(NoBurn);
-        Assert.Equal((1, false), (PropManager.GetPropCount(NoBurn), PropManager.IsUseNoBurn));
+        Assert.Equal(1, PropManager.GetPropCount(NoBurn));
+        Assert.False(PropManager.IsUseNoBurn);
     }
 
     [Fact]

@@ -96,7 +96,8 @@ public sealed class WalletTests : CityPanelTest
         int before = PlayerRuntimeData.GetGoldsOfCity(2);
         Wallet.Pay(prize, new RewardsPanel.Show(), PayTerms.ToHighestCity);
         Game.Seconds(1.5);
-        Assert.Equal((before + 200, "100"), (PlayerRuntimeData.GetGoldsOfCity(2), Counters.Gold));
+        Assert.Equal(before + 200, PlayerRuntimeData.GetGoldsOfCity(2));
+        Assert.Equal("100", Counters.Gold);
     }
 
     [Theory]
@@ -115,9 +116,12 @@ public sealed class WalletTests : CityPanelTest
         Game.WaitForTitle();
         Game.Seconds(100);
         OpenLevel(4);
-        Assert.Equal((false, "1h 0m", "0"), (PropManager.IsUseSuperHeart, Game.Text("RecoveryTimeTxt"), Game.Text("PlayBtn/Price/Text")));
+        Assert.False(PropManager.IsUseSuperHeart);
+        Assert.Equal("1h 0m", Game.Text("RecoveryTimeTxt"));
+        Assert.Equal("0", Game.Text("PlayBtn/Price/Text"));
         Game.Tap("Btns/Normal/PlayBtn");
         Game.WaitForScene(Common.GameScene1Name);
-        Assert.Equal((true, 3600), (PropManager.IsUseSuperHeart, Global.SuperHeartTime));
+        Assert.True(PropManager.IsUseSuperHeart);
+        Assert.Equal(3600, Global.SuperHeartTime);
     }
 }

@@ -103,7 +103,8 @@ public sealed class DeviceHandleTests : KitchenPlay
         Assert.Equal("Knife", Shown());
         PropManager.UseCutDownCookTime();
         Game.Seconds(1.1);
-        Assert.Equal((lastClip, false), (Knife.Current!.Name, Knife.IsPlaying));
+        Assert.Equal(lastClip, Knife.Current!.Name);
+        Assert.False(Knife.IsPlaying);
 
         Running.PlayRunningAnim(1);
         Game.Seconds(1.1);
@@ -116,10 +117,12 @@ public sealed class DeviceHandleTests : KitchenPlay
         Make($"""{Parts}<RestDeviceSpineAnimManager SkeletonAnimation="Knife" DeviceBaseSprite="Still"/>""");
         Running.PlayRunningAnim(1);
         Game.Seconds(0.9);
-        Assert.Equal((0f, true), (device.Child("Still").Opacity, Knife.IsPlaying));
+        Assert.Equal(0f, device.Child("Still").Opacity);
+        Assert.True(Knife.IsPlaying);
 
         Game.Seconds(0.4);
-        Assert.Equal((1f, false), (device.Child("Still").Opacity, Knife.IsPlaying));
+        Assert.Equal(1f, device.Child("Still").Opacity);
+        Assert.False(Knife.IsPlaying);
     }
 
     [Theory]
@@ -144,7 +147,8 @@ public sealed class DeviceHandleTests : KitchenPlay
         Make("""<Puppet name="Knife" Rig="kitchen-7/knife-1"><DeviceSpineAniCtr DeviceID="2"/></Puppet>""");
         Game.Seconds(2);
 
-        Assert.Equal(("work", true), (Knife.Current!.Name, Knife.IsPlaying));
+        Assert.Equal("work", Knife.Current!.Name);
+        Assert.True(Knife.IsPlaying);
     }
 
     private static string Ovens(string levels) => string.Join(", ", levels.Select(level => $"kitchen/oven-{level}"));

@@ -272,7 +272,8 @@ public static class DeviceShowTests
 
             bar.SlotTarget[1].DestroyCurrentProduct(IsDouble: false);
             Game.Seconds(1);
-            Assert.Equal((1, "daoshuixunhuan"), (bar.Cup, Game.Find<Puppet>("Cooler/Bottle").Current?.Name));
+            Assert.Equal(1, bar.Cup);
+            Assert.Equal("daoshuixunhuan", Game.Find<Puppet>("Cooler/Bottle").Current?.Name);
         }
 
         [Fact]

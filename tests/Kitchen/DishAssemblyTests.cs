@@ -14,14 +14,18 @@ public sealed class DishAssemblyTests : TestKitchen
         Play("Dough Board1");
         Assert.False(Shop.CookFreshProductToRealProduct(Slot("Board"), Slot("Oven")));
         Assert.False(Shop.PutPreFreshContainToTargetFreshContain(Slot("Board"), Slot("Oven")));
-        Assert.Equal((true, 0, 0), (Slot("Board").HaveFreshIngredient(Dough), Filled("Oven"), Filled("Plates")));
+        Assert.True(Slot("Board").HaveFreshIngredient(Dough));
+        Assert.Equal(0, Filled("Oven"));
+        Assert.Equal(0, Filled("Plates"));
 
         Play("Cheese Cheese wait");
         Assert.Equal([Dough, Cheese], Slot("Board").GetFreshProductIDList());
         Assert.False(Slot("Board").IsReady);
 
         Play("Board1");
-        Assert.Equal((false, true, Pizza), (Slot("Board").IsFreshProduct, Slot("Plates").IsReady, Slot("Plates").GetIngredientGroupID()));
+        Assert.False(Slot("Board").IsFreshProduct);
+        Assert.True(Slot("Plates").IsReady);
+        Assert.Equal(Pizza, Slot("Plates").GetIngredientGroupID());
     }
 
     [Fact]
@@ -31,15 +35,21 @@ public sealed class DishAssemblyTests : TestKitchen
         Play("Dough Cheese Dough Cheese");
         Assert.True(Shop.PutPreFreshContainToTargetFreshContain(Slot("Board"), oven));
         Assert.False(Shop.PutPreFreshContainToTargetFreshContain(Slot("Board", 1), oven));
-        Assert.Equal((1, true, false), (Filled("Board"), oven.IsFreshProduct, oven.IsReady));
+        Assert.Equal(1, Filled("Board"));
+        Assert.True(oven.IsFreshProduct);
+        Assert.False(oven.IsReady);
 
         Assert.True(Shop.CookFreshProductToRealProduct(oven, oven));
         Game.Seconds(60);
-        Assert.Equal((Pizza, false, true), (oven.GetIngredientGroupID(), oven.IsFreshProduct, oven.IsReady));
+        Assert.Equal(Pizza, oven.GetIngredientGroupID());
+        Assert.False(oven.IsFreshProduct);
+        Assert.True(oven.IsReady);
 
         oven.SetAllProductOnBurn();
         oven.SetAllProductOnBurn();
-        Assert.Equal((true, 1, 0), (oven.ProductIsBurned(), PlayerLevelData.CurBurnedCount, PlayerLevelData.CurAbandonCount));
+        Assert.True(oven.ProductIsBurned());
+        Assert.Equal(1, PlayerLevelData.CurBurnedCount);
+        Assert.Equal(0, PlayerLevelData.CurAbandonCount);
     }
 
     [Theory]

@@ -54,7 +54,11 @@ public sealed class FoodLookTests : TestKitchen
         var shape = new SpriteShape(size, default, new Vector2(0.5f)) { Ink = new Rect(Vector2.Zero, size) };
         var picture = new Sprite("test", recorder.EndRecording(), shape);
         foreach (FoodLayer layer in entry.AllBelow<FoodLayer>())
-            (layer.Sprite, layer.Node.Size, layer.Node.LocalPosition) = (picture, size, new Vector2(7, 9));
+        {
+            layer.Sprite = picture;
+            layer.Node.Size = size;
+            layer.Node.LocalPosition = new Vector2(7, 9);
+        }
 
         entry.GetBelow<IngredientGroup>()!.FitInto(new Vector2(160, 100), 0.5f);
 

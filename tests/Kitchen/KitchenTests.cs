@@ -186,7 +186,8 @@ public sealed class KitchenTests : KitchenPlay
         Game.Seconds(5);
         Assert.Contains("Mill machine worktime error", Assert.Single(Game.ExpectFaults(() => machine.Begin(-1, () => batches++))));
         Game.Frames();
-        Assert.Equal((2, false), (batches, machine.IsWorking));
+        Assert.Equal(2, batches);
+        Assert.False(machine.IsWorking);
     }
 
     [Fact]

@@ -166,7 +166,9 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
         Play("30");
         Assert.True(oven.IsReady && Game.IsShown("Oven1/Crust"));
         Play("Wood 5 Wood 5");
-        Assert.Equal((true, true, false), (oven.ProductIsBurned(), Game.IsShown("Oven1/Soot"), Game.IsShown("Oven1/Crust")));
+        Assert.True(oven.ProductIsBurned());
+        Assert.True(Game.IsShown("Oven1/Soot"));
+        Assert.False(Game.IsShown("Oven1/Crust"));
         Assert.Equal(["done", "burnt"], heard);
     }
 
@@ -179,7 +181,8 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
         Play("1 Freezer Mint 1");
         DoubleTap("Mint");
         Play("Mint");
-        Assert.Equal(("11||", 1), (Contents("Boats"), PlayerLevelData.CurAbandonCount));
+        Assert.Equal("11||", Contents("Boats"));
+        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
 
         PropManager.IsUseNoBurn = true;
         Play("60 Mint");
@@ -204,12 +207,14 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     public void A_used_pan_takes_nothing_until_it_is_brushed()
     {
         Play("Pork 4 Pans1 Veal");
-        Assert.Equal(("|6|", true), (Contents("Pans"), Game.IsShown("Pans1/Stain")));
+        Assert.Equal("|6|", Contents("Pans"));
+        Assert.True(Game.IsShown("Pans1/Stain"));
 
         Play("Pans1");
         Pause();
         Play("Veal 2 Pork");
-        Assert.Equal(("5|6|6", false), (Contents("Pans"), Game.IsShown("Pans1/Stain")));
+        Assert.Equal("5|6|6", Contents("Pans"));
+        Assert.False(Game.IsShown("Pans1/Stain"));
     }
 
     [Fact]
@@ -229,7 +234,9 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
 
         Order(CrabDumpling);
         Play("Baskets3 Baskets3");
-        Assert.Equal(("14 15||", 2, 1), (Contents("Baskets"), PlayerLevelData.CurProductCount, PlayerLevelData.CurAbandonCount));
+        Assert.Equal("14 15||", Contents("Baskets"));
+        Assert.Equal(2, PlayerLevelData.CurProductCount);
+        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
     }
 
     [Theory]
@@ -254,7 +261,8 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
 
         Play("Parcel Parcel");
         Shop.AutoServer();
-        Assert.Equal((0, true), (Filled("Slices"), Shop.Row("Slices").IsShut));
+        Assert.Equal(0, Filled("Slices"));
+        Assert.True(Shop.Row("Slices").IsShut);
         Play("4.1");
         Assert.Equal(3, Filled("Slices"));
     }
@@ -294,7 +302,8 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     private void Order(params int[] dishes)
     {
         Shop.LevelController.Orders = [.. Enumerable.Repeat<List<int>>([.. dishes], 9)];
-        GameModeBase.MaxCustomer = GameModeBase.MaxCustomerNum = Shop.LevelController.OrderNum;
+        GameModeBase.MaxCustomer = Shop.LevelController.OrderNum;
+        GameModeBase.MaxCustomerNum = Shop.LevelController.OrderNum;
         var customer = Shop.CusManager.GenerateCustomer(Shop.InstanceShopType)!;
         int seat = Shop.Seating.GetEmptySeatIdx();
         customer.OnGotoSeat(seat, Shop.Seats[seat], IsForce: true);

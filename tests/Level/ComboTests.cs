@@ -31,7 +31,8 @@ public sealed class ComboTests : RulesTest
         Wait(0.2);
 
         Assert.Equal((gold, score, maxCombos), (PlayerLevelData.CurComboGolds, PlayerLevelData.CurComboScore, PlayerLevelData.CurMaxCombo));
-        Assert.Equal((0, 0.0), (ComboInfoTable.CurCombo, ComboInfoTable.LastComboTime));
+        Assert.Equal(0, ComboInfoTable.CurCombo);
+        Assert.Equal(0.0, ComboInfoTable.LastComboTime);
     }
 
     [Fact]

@@ -31,7 +31,8 @@ public sealed class DifficultyTests : RulesTest
     [Fact]
     public void After_many_wins_the_second_loss_in_a_row_makes_the_next_try_easier()
     {
-        (Difficulty.BasePoints, Difficulty.BalancePoints) = (100, 25);
+        Difficulty.BasePoints = 100;
+        Difficulty.BalancePoints = 25;
         List<float> points = [];
         for (var i = 0; i < 3; i++)
         {
@@ -102,11 +103,13 @@ public sealed class DifficultyTests : RulesTest
         Play(level);
         PlayerLevelData.CurProductCount = 7;
         Difficulty.OnMissionFailedEvent(level);
-        Assert.Equal((20f, 12), (Statistics.WaitTime, Statistics.DishNum));
+        Assert.Equal(20f, Statistics.WaitTime);
+        Assert.Equal(12, Statistics.DishNum);
 
         Statistics.ContinueBoostUsedCount = 3;
         Play(level);
-        Assert.Equal((26f, 13), (GameModeBase.MaxWaitTime, GameModeBase.LevelController.DishNum));
+        Assert.Equal(26f, GameModeBase.MaxWaitTime);
+        Assert.Equal(13, GameModeBase.LevelController.DishNum);
         PlayerLevelData.CurProductCount = 9;
         Difficulty.OnMissionFailedEvent(level);
         Assert.Equal(7, Statistics.GoalReachedMax);
@@ -116,8 +119,10 @@ public sealed class DifficultyTests : RulesTest
     public void An_easy_try_at_a_gentle_level_is_no_harder_than_any_other()
     {
         var level = Row(new() { likes = 10 });
-        (level.orders.minDensity, level.orders.maxDensity) = (1, 1.5);
-        (level.orders.minSpawn, level.orders.maxSpawn) = (4, 6);
+        level.orders.minDensity = 1;
+        level.orders.maxDensity = 1.5;
+        level.orders.minSpawn = 4;
+        level.orders.maxSpawn = 6;
 
         var usual = LevelControllerFactory.Create(level, controlPoint: 0, isSimple: false);
         var easy = LevelControllerFactory.Create(level, controlPoint: 0, isSimple: true);
@@ -151,7 +156,9 @@ public sealed class DifficultyTests : RulesTest
     public void Who_has_won_every_star_meets_an_early_level_as_it_was_tuned()
     {
         var level = Row(new() { gold = 100 });
-        (level.orders.minWait, level.orders.maxWait, level.orders.hardest) = (10, 20, 0.4);
+        level.orders.minWait = 10;
+        level.orders.maxWait = 20;
+        level.orders.hardest = 0.4;
 
         var patience = new[] { 0.2f, 0.4f, 1 }.Select(point => LevelControllerFactory.Create(level, point, isSimple: false).WaitTime);
 
@@ -162,7 +169,8 @@ public sealed class DifficultyTests : RulesTest
     public void Who_keeps_losing_against_the_clock_gets_more_time()
     {
         var level = Row(new() { gold = 100 }, new() { timer = 60 });
-        (level.orders.minExtraTime, level.orders.maxExtraTime) = (-30, 30);
+        level.orders.minExtraTime = -30;
+        level.orders.maxExtraTime = 30;
         var extra = new[] { 1, 0.5f, 0.25f }.Select(point => LevelControllerFactory.Create(level, point, isSimple: false).TargetExtraTime);
         Statistics.ContinueBoostUsedCount = 3;
         Play(level);
@@ -177,7 +185,8 @@ public sealed class DifficultyTests : RulesTest
         (int ExtraTime, float Spawn) EasyTry(bool mustKeepAll)
         {
             var level = Row(new() { gold = 100 }, new() { timer = 60, noAwayVistors = mustKeepAll });
-            (level.orders.minSpawn, level.orders.maxSpawn) = (3, 4);
+            level.orders.minSpawn = 3;
+            level.orders.maxSpawn = 4;
             var tuning = LevelControllerFactory.Create(level, controlPoint: 0, isSimple: true);
             return (tuning.TargetExtraTime, tuning.Spawn);
         }
@@ -218,7 +227,9 @@ public sealed class DifficultyTests : RulesTest
 
         var tuning = LevelControllerFactory.Create(level, controlPoint, isSimple: false);
 
-        Assert.Equal((spawn, orders, dishes), (tuning.Spawn, tuning.OrderNum, tuning.DishNum));
+        Assert.Equal(spawn, tuning.Spawn);
+        Assert.Equal(orders, tuning.OrderNum);
+        Assert.Equal(dishes, tuning.DishNum);
     }
 
     [Theory]
@@ -230,12 +241,14 @@ public sealed class DifficultyTests : RulesTest
     public void A_gold_level_spaces_the_customers_whom_its_orders_take(int timer, bool isPaced, float controlPoint, float spawn)
     {
         var level = Row(new() { gold = 50 }, new() { timer = timer });
-        (level.orders.minSpawn, level.orders.minDensity) = (isPaced ? 2 : 0, 2);
+        level.orders.minSpawn = isPaced ? 2 : 0;
+        level.orders.minDensity = 2;
         level.orders.dishGroupWeight = new() { [$"{Drinks}"] = 1 };
 
         var tuning = LevelControllerFactory.Create(level, controlPoint, isSimple: false);
 
-        Assert.Equal((5, spawn), (tuning.OrderNum, tuning.Spawn));
+        Assert.Equal(5, tuning.OrderNum);
+        Assert.Equal(spawn, tuning.Spawn);
     }
 
     [Theory]
@@ -245,10 +258,13 @@ public sealed class DifficultyTests : RulesTest
     public void Patience_and_the_combo_share_stay_in_bounds(float controlPoint, bool isSimple, float patience, int combo)
     {
         var level = Row();
-        (level.orders.minWait, level.orders.maxWait, level.orders.maxCombo) = (5, 40, 120);
+        level.orders.minWait = 5;
+        level.orders.maxWait = 40;
+        level.orders.maxCombo = 120;
 
         var tuning = new LevelController(level, controlPoint, isSimple);
 
-        Assert.Equal((patience, combo), (tuning.WaitTime, tuning.Combo));
+        Assert.Equal(patience, tuning.WaitTime);
+        Assert.Equal(combo, tuning.Combo);
     }
 }

@@ -42,7 +42,8 @@ public sealed class OrderTests : RulesTest
     public void The_dishes_are_moved_to_the_wanted_complexity(double wanted)
     {
         var level = Row();
-        level.orders.minCmplx = level.orders.maxCmplx = wanted;
+        level.orders.minCmplx = wanted;
+        level.orders.maxCmplx = wanted;
         var orders = Generator(level).CreateOrdersWithDish(20, 40);
         Assert.Equal(wanted, OrderGeneratorUtility.CalculateComplexityForOrders(orders), 0.1);
     }
@@ -82,7 +83,8 @@ public sealed class OrderTests : RulesTest
     public void Dense_orders_and_a_tiny_timer_still_make_a_level(int dishes, double density, int timer, int customers)
     {
         var level = Row(new() { dishes = dishes }, new() { timer = timer });
-        level.orders.minDensity = level.orders.maxDensity = density;
+        level.orders.minDensity = density;
+        level.orders.maxDensity = density;
 
         var tuning = LevelControllerFactory.Create(level, 1, isSimple: false);
 
@@ -136,7 +138,8 @@ public sealed class OrderTests : RulesTest
     {
         var level = Row();
         level.region = OrderGeneratorFactory.TowerRestaurant;
-        level.orders.minCmplx = level.orders.maxCmplx = 4;
+        level.orders.minCmplx = 4;
+        level.orders.maxCmplx = 4;
 
         var orders = Generator(level).CreateOrdersWithDish(8, 20);
 

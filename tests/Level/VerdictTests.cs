@@ -22,7 +22,8 @@ public sealed class VerdictTests : RulesTest
         foreach (var (to, isLegal) in moves)
         {
             var from = GameInstance.GetGameStatus();
-            Assert.Equal((isLegal, isLegal ? to : from), (GameInstance.SwitchStatus(to), GameInstance.GetGameStatus()));
+            Assert.Equal(isLegal, GameInstance.SwitchStatus(to));
+            Assert.Equal(isLegal ? to : from, GameInstance.GetGameStatus());
         }
     }
 
@@ -57,7 +58,9 @@ public sealed class VerdictTests : RulesTest
         Assert.Equal(ECR_TimeOverFail, GameModeBase.Check());
 
         PropManager.UseProp((int)EProp.EP_PropAddTime, BoostUsedLocation.LEVEL_FAIL, Force: true);
-        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds) = (70, 20, 10);
+        PlayerLevelData.CurEarnGolds = 70;
+        PlayerLevelData.CurTip = 20;
+        PlayerLevelData.CurComboGolds = 10;
         Game.Seconds(GameModeBase.ExtraTime - 0.2);
         Assert.Equal(ECR_Normal, GameModeBase.Check());
         Game.Seconds(0.2);
@@ -77,7 +80,8 @@ public sealed class VerdictTests : RulesTest
         GameInstance.SwitchStatus(EGSRunning);
         Assert.Equal(ECR_Normal, GameModeBase.Check());
         Game.Seconds(1.5);
-        Assert.Equal((ECR_TimeOverWin, 3f), (GameModeBase.Check(), PlayerLevelData.GetKeepGoalTime()));
+        Assert.Equal(ECR_TimeOverWin, GameModeBase.Check());
+        Assert.Equal(3f, PlayerLevelData.GetKeepGoalTime());
     }
 
     [Theory]
@@ -89,7 +93,9 @@ public sealed class VerdictTests : RulesTest
     {
         Play(Row(limits: new() { noTrash = noTrash, noBurn = noBurn, noAwayVistors = noLeaving }));
         PlayerLevelData.CurEarnGolds = 100;
-        PlayerLevelData.CurAbandonCount = PlayerLevelData.CurBurnedCount = PlayerLevelData.CurLastCustomerCount = 1;
+        PlayerLevelData.CurAbandonCount = 1;
+        PlayerLevelData.CurBurnedCount = 1;
+        PlayerLevelData.CurLastCustomerCount = 1;
         Assert.Equal(loss, GameModeBase.Check());
 
         PropManager.UseProp((int)EProp.EP_PropAddMoreChance, BoostUsedLocation.LEVEL_FAIL, Force: true);
@@ -114,8 +120,11 @@ public sealed class VerdictTests : RulesTest
         foreach (var (goals, gold, likes, burnt, isWon) in cases)
         {
             Play(Row(goals, rules));
-            (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurGoodCount, PlayerLevelData.CurBurnedCount) = (gold, likes, burnt);
-            Assert.Equal((goals, isWon), (goals, GameModeBase.IsWonEarly()));
+            PlayerLevelData.CurEarnGolds = gold;
+            PlayerLevelData.CurGoodCount = likes;
+            PlayerLevelData.CurBurnedCount = burnt;
+            Assert.Equal(goals, goals);
+            Assert.Equal(isWon, GameModeBase.IsWonEarly());
         }
     }
 
@@ -124,11 +133,17 @@ public sealed class VerdictTests : RulesTest
     {
         Play(Row());
         new ComboInfoTable().Active();
-        (PlayerLevelData.CurTip, GameInstance.AddExtraTime, GameModeBase.ExtraTime, GameModeBase.GameWin) = (5, 20, 20, true);
+        PlayerLevelData.CurTip = 5;
+        GameInstance.AddExtraTime = 20;
+        GameModeBase.ExtraTime = 20;
+        GameModeBase.GameWin = true;
         new LevelOutcome(Row(), LevelEnding.Won) { Gold = 100, Diamonds = 2, Tickets = 1 }.LeaveForMap();
 
         Play(Row());
-        Assert.Equal((0, 0, 0, false), (PlayerLevelData.CurTip, GameInstance.AddExtraTime, GameModeBase.ExtraTime, GameModeBase.GameWin));
+        Assert.Equal(0, PlayerLevelData.CurTip);
+        Assert.Equal(0, GameInstance.AddExtraTime);
+        Assert.Equal(0, GameModeBase.ExtraTime);
+        Assert.False(GameModeBase.GameWin);
         Assert.Equal(0, ComboInfoTable.LastComboTime);
         Assert.Equal((100, 1, 0), (LevelOutcome.Waiting!.Gold, LevelOutcome.Waiting.Tickets, LevelOutcome.Waiting.Keys));
     }

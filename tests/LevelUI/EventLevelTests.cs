@@ -21,7 +21,8 @@ public sealed class EventLevelTests : IDisposable
         game.TapWhenReady("Buttons/Video");
         game.WatchVideo();
         game.Seconds(1);
-        Assert.Equal((before + 2, "2"), (PlayerRuntimeData.PlayerDiamons(), game.Text("reward_2/Amount/count")));
+        Assert.Equal(before + 2, PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal("2", game.Text("reward_2/Amount/count"));
 
         new EventLevel(LevelType.LT_Tournament).Win(game);
         game.Seconds(3);

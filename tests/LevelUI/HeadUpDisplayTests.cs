@@ -115,8 +115,9 @@ public class HeadUpDisplayTests : LevelScreensTest
         Game.TapWhenReady(button);
         Game.Tap(button);
         Game.Seconds(2.5);
-        Assert.Equal(
-            (EGameStatus.EGSRunning, diamondsLeft, snacksLeft), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSnack)));
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+        Assert.Equal(diamondsLeft, PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal(snacksLeft, Owned(EProp.EP_PropSnack));
         Assert.Equal(buys, neediest.Satisfaction > patience);
     }
 
@@ -130,7 +131,8 @@ public class HeadUpDisplayTests : LevelScreensTest
         Wallet.Pay([new(Reward.Diamonds, 1)], Game.Find<PurchaseItemDialog>("PurchaseItemDialog"));
         Game.Tap("PurchaseItemDialog/BG/EnterBtn");
         Game.Seconds(2);
-        Assert.Equal((EGameStatus.EGSRunning, false), (Status, Game.IsShown("PurchaseItemDialog")));
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+        Assert.False(Game.IsShown("PurchaseItemDialog"));
     }
 
     [Theory]

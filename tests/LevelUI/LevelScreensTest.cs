@@ -28,8 +28,10 @@ public abstract class LevelScreensTest : IDisposable
             Boosters = boosters,
             Change = row =>
             {
-                (row.goals, row.limits) = (goals ?? new Goals { gold = 500 }, limits ?? new Limits { timer = 120 });
-                (row.orders.minExtraTime, row.orders.maxExtraTime) = (0, 0);
+                row.goals = goals ?? new Goals { gold = 500 };
+                row.limits = limits ?? new Limits { timer = 120 };
+                row.orders.minExtraTime = 0;
+                row.orders.maxExtraTime = 0;
             },
         });
         PlayerRuntimeData.PlayerDiamons(diamonds, IsInc: false);

@@ -26,7 +26,9 @@ public class LossTests : LevelScreensTest
         Game.TapWhenReady(MainButton);
         Game.Tap(MainButton);
         Game.Seconds(1);
-        Assert.Equal((EGameStatus.EGSRunning, 9, 0), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropAddTime)));
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+        Assert.Equal(9, PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal(0, Owned(EProp.EP_PropAddTime));
         Assert.Equal("19", Game.Text("RemainTxt"));
 
         PlayerLevelData.CurEarnGolds = 400;
@@ -52,7 +54,8 @@ public class LossTests : LevelScreensTest
         var panel = (GameFailReasonPanel)UIManager.OpenPanel("GameFailReasonPanel")!;
         panel.SetCheckResult(result, () => calls++);
         panel.Close();
-        Assert.Equal((1, false), (calls, panel.Node.Active));
+        Assert.Equal(1, calls);
+        Assert.False(panel.Node.Active);
     }
 
     [Fact]
@@ -65,7 +68,8 @@ public class LossTests : LevelScreensTest
         Assert.True(Game.IsShown("Circle2"));
         Game.TapWhenReady(MainButton);
         Game.Seconds(3);
-        Assert.Equal((EGameStatus.EGSRunning, 0), (Status, Owned(EProp.EP_PropAddMoreChance)));
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+        Assert.Equal(0, Owned(EProp.EP_PropAddMoreChance));
     }
 
     [Fact]
@@ -97,7 +101,9 @@ public class LossTests : LevelScreensTest
         PropManager.AddProp((int)EProp.EP_PropAddCustomer2, 1);
         Game.TapWhenReady(MainButton, patience: 200);
         Game.Seconds(1);
-        Assert.Equal(("5", 1, 0), (Game.Text("RemainTxt"), Owned(EProp.EP_PropAddCustomer), Owned(EProp.EP_PropAddCustomer2)));
+        Assert.Equal("5", Game.Text("RemainTxt"));
+        Assert.Equal(1, Owned(EProp.EP_PropAddCustomer));
+        Assert.Equal(0, Owned(EProp.EP_PropAddCustomer2));
     }
 
     [Theory]
@@ -138,7 +144,14 @@ public class LossTests : LevelScreensTest
     public void The_first_loss_is_continued_for_free()
     {
         Game = GameDriver.InLevel(
-            new LevelStart(5) { Change = row => (row.goals, row.limits) = (new Goals { likes = 3 }, new Limits { visitors = 3 }) },
+            new LevelStart(5)
+            {
+                Change = row =>
+                {
+                    row.goals = new Goals { likes = 3 };
+                    row.limits = new Limits { visitors = 3 };
+                },
+            },
             new DriverOptions { Tutorial = true });
         int diamonds = PlayerRuntimeData.PlayerDiamons();
         while (!Game.IsShown("WaitFinishPanel"))
@@ -162,7 +175,8 @@ public class LossTests : LevelScreensTest
         {
             Change = row =>
             {
-                (row.goals, row.limits) = (new Goals { gold = 30 }, new Limits { timer = clock, noAwayVistors = mustKeepAll });
+                row.goals = new Goals { gold = 30 };
+                row.limits = new Limits { timer = clock, noAwayVistors = mustKeepAll };
                 row.orders.maxExtraTime = clock;
                 for (int i = 0; i < 5; i++)
                     DynamicDifficulty.Instance.OnMissionFailedEvent(row);

@@ -37,7 +37,9 @@ public class PauseTests : LevelScreensTest
         Assert.True(Game.IsShown(SpeedItem));
         Game.Press(Key.Back);
         Game.Seconds(1);
-        Assert.Equal((EGameStatus.EGSRunning, left, runs), (Status, Owned(EProp.EP_PropSpeed), Game.IsShown("Buff/QuickPan")));
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+        Assert.Equal(left, Owned(EProp.EP_PropSpeed));
+        Assert.Equal(runs, Game.IsShown("Buff/QuickPan"));
     }
 
     [Theory]
@@ -59,7 +61,8 @@ public class PauseTests : LevelScreensTest
         if (moment == "loading")
             Game.EnterLevel(new LevelStart(10));
         Game.Seconds(40);
-        Assert.Equal((EGameStatus.EGSPaused, true), (Status, Game.CanTap("PauseReturnGameBtn")));
+        Assert.Equal(EGameStatus.EGSPaused, Status);
+        Assert.True(Game.CanTap("PauseReturnGameBtn"));
 
         Game.App.SetFocused(true);
         Game.Tap("PauseReturnGameBtn");
@@ -110,7 +113,9 @@ public class PauseTests : LevelScreensTest
         Game.TapWhenReady("PurchaseItemDialog/BG/EnterBtn");
         Game.TapWhenReady("PauseReturnGameBtn");
         Game.Seconds(1);
-        Assert.Equal((6, 2, true), (PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSpeed), PropManager.IsUseCutDownCookTime));
+        Assert.Equal(6, PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal(2, Owned(EProp.EP_PropSpeed));
+        Assert.True(PropManager.IsUseCutDownCookTime);
     }
 
     [Theory]
@@ -123,8 +128,9 @@ public class PauseTests : LevelScreensTest
         Game.Tap("PauseBtn");
         Game.TapWhenReady("PauseReturnMainBtn");
         Game.TapWhenReady("EnterReturnMainPanel/BG/EnterBtn");
-        Assert.Equal(
-            (4, EGameStatus.EGSFinish, true), (PlayerRuntimeData.PlayerEnergy(), Status, LevelOutcome.Waiting?.Ending == LevelEnding.Quit));
+        Assert.Equal(4, PlayerRuntimeData.PlayerEnergy());
+        Assert.Equal(EGameStatus.EGSFinish, Status);
+        Assert.True(LevelOutcome.Waiting?.Ending == LevelEnding.Quit);
         Game.WaitUntilGone("PauseBgPanel");
     }
 
@@ -133,7 +139,8 @@ public class PauseTests : LevelScreensTest
     {
         Play(limits: new Limits { timer = 120, noBurn = true });
         PropManager.AddProp((int)EProp.EP_PropSpeed, 1);
-        (int hearts, int gold) = (PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerGolds());
+        int hearts = PlayerRuntimeData.PlayerEnergy();
+        int gold = PlayerRuntimeData.PlayerGolds();
         Game.WaitUntil(() => !GameInstance.IsSceneEmpty());
         PlayerLevelData.CurEarnGolds = 520;
         Game.Tap("PauseBtn");

@@ -31,7 +31,8 @@ public class ShortBoosterTests
             game.TapWhenReady("PauseReturnGameBtn");
             game.Seconds(0.4);
         }
-        Assert.Equal((1, left), (PropManager.GetPropCount((int)booster), game.Text($"Buff/{icon}")));
+        Assert.Equal(1, PropManager.GetPropCount((int)booster));
+        Assert.Equal(left, game.Text($"Buff/{icon}"));
 
         var cook = new Cook(game, CookSkill.Good);
         while (game.IsShown($"Buff/{icon}") && Cook.IsNeededIn(game.Level))
@@ -49,7 +50,8 @@ public class ShortBoosterTests
         game.Find("PropArea").Child(button).Active = true;
         game.TapAndSettle(button);
         game.Tap(button);
-        Assert.Equal((1, true), (PropManager.GetPropCount((int)booster), game.Level.Boosters.BoosterLeft(booster) > 0));
+        Assert.Equal(1, PropManager.GetPropCount((int)booster));
+        Assert.True(game.Level.Boosters.BoosterLeft(booster) > 0);
     }
 
     [Theory]
@@ -88,7 +90,8 @@ public class ShortBoosterTests
         Upgrades = Upgrades.Full,
         Change = row =>
         {
-            (row.goals, row.limits) = (new Goals { gold = 900 }, new Limits { timer = 120 });
+            row.goals = new Goals { gold = 900 };
+            row.limits = new Limits { timer = 120 };
             PropManager.AddProp((int)booster, 2);
 
             // The first city unlocks the boosters.

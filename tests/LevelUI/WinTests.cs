@@ -60,7 +60,8 @@ public class WinTests : LevelScreensTest
 
         panel.Node.Active = true;
         Game.Seconds(6);
-        Assert.Equal(("250", true), (Game.Text(Gold), panel.OpenPanelOver));
+        Assert.Equal("250", Game.Text(Gold));
+        Assert.True(panel.OpenPanelOver);
     }
 
     [Fact]
@@ -91,7 +92,9 @@ public class WinTests : LevelScreensTest
     {
         Play(new Goals { gold = 100 }, new Limits { timer = 20 }, boosters: boosters);
         int before = PlayerRuntimeData.PlayerGolds();
-        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurComboGolds, PlayerLevelData.CurTip) = (dishes, combos, tips);
+        PlayerLevelData.CurEarnGolds = dishes;
+        PlayerLevelData.CurComboGolds = combos;
+        PlayerLevelData.CurTip = tips;
         Game.WaitFor("GameWinPanel", patience: 60);
         return before;
     }

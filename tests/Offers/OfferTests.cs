@@ -133,7 +133,8 @@ public sealed class OfferTests : IDisposable
             Announcing.Begin("growth", start: Global.GetServerTimeUtc());
             game.DismissOffers();
             Assert.Null(GrowthPackageDataMgr.Claim());
-            (int diamonds, int boosters) = (Wallet.Balance(Reward.Diamonds), Wallet.Balance(booster));
+            int diamonds = Wallet.Balance(Reward.Diamonds);
+            int boosters = Wallet.Balance(booster);
             GrowthPackageDataMgr.Deliver();
             int days = 0;
             for (int day = 1; day <= 10; day++)
@@ -168,7 +169,8 @@ public sealed class OfferTests : IDisposable
         Assert.True(GrowthPackageDataMgr.Instance.Sells("dailyloginpack"));
         int diamonds = Wallet.Balance(Reward.Diamonds);
         GrowthPackageDataMgr.Instance.GrantLate("dailyloginpack");
-        Assert.Equal((diamonds + 60, true), (Wallet.Balance(Reward.Diamonds), GrowthPackageDataMgr.HasReward));
+        Assert.Equal(diamonds + 60, Wallet.Balance(Reward.Diamonds));
+        Assert.True(GrowthPackageDataMgr.HasReward);
     }
 
     private static IReadOnlyList<Reward> ContentOf(string product) =>

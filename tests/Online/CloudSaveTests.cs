@@ -32,7 +32,9 @@ public sealed class CloudSaveTests : AccountTest
         Game.Restart();
         Game.WaitForLogin();
         Assert.Equal($"LoginWithDevice ListFiles GET LoginWithDevice LinkCustomId ListFiles GET {Upload}", TakeCalls());
-        Assert.Equal((77, 77, shownId), (Diamonds, CloudDiamonds, Game.Text("PFIDText")));
+        Assert.Equal(77, Diamonds);
+        Assert.Equal(77, CloudDiamonds);
+        Assert.Equal(shownId, Game.Text("PFIDText"));
 
         Sync();
         Assert.Equal($"ListFiles GET {Upload}", TakeCalls());
@@ -43,7 +45,8 @@ public sealed class CloudSaveTests : AccountTest
     {
         Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
         Sync();
-        Assert.Equal((500, true), (CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace));
+        Assert.Equal(500, CloudDiamonds);
+        Assert.True(Global.AfterCompareTimeStamp_NeedReplace);
 
         Game.Restart();
         Game.WaitForLogin();
@@ -62,7 +65,9 @@ public sealed class CloudSaveTests : AccountTest
         File.WriteAllText(Game.CloudFile, body);
         Game.Restart();
         Game.WaitForLogin();
-        Assert.Equal((77, false, null), (Diamonds, Global.AfterCompareTimeStamp_NeedReplace, PlayerRuntimeData.ServerData));
+        Assert.Equal(77, Diamonds);
+        Assert.False(Global.AfterCompareTimeStamp_NeedReplace);
+        Assert.Null(PlayerRuntimeData.ServerData);
         Assert.Equal(77, CloudDiamonds);
         Assert.Equal(body, File.ReadAllText(Assert.Single(Directory.GetFiles(Game.DataFolder, "*.cloud-*"))));
 
@@ -82,13 +87,16 @@ public sealed class CloudSaveTests : AccountTest
         Diamonds = 10;
         Game.PlayElsewhere(copy =>
         {
-            (copy.PlayerDiamons, copy.PlayerWorldInfos[0].Keys) = (500, copiedKeys);
+            copy.PlayerDiamons = 500;
+            copy.PlayerWorldInfos[0].Keys = copiedKeys;
             copy.PlayerWorldInfos[0].Levels[0] = copiedStatus;
         });
 
         Game.Restart();
         Game.WaitForLogin();
-        Assert.Equal((10, 500, true), (Diamonds, CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace));
+        Assert.Equal(10, Diamonds);
+        Assert.Equal(500, CloudDiamonds);
+        Assert.True(Global.AfterCompareTimeStamp_NeedReplace);
         Game.TapWhenReady(GameDriver.PlayButton);
         Game.WaitFor(Common.GameProgressReplaceDialog);
     }
@@ -127,7 +135,8 @@ public sealed class CloudSaveTests : AccountTest
             Game.PlayElsewhere(copy => copy.PlayerDiamons = 5);
         Game.Restart();
         Game.WaitForLogin();
-        Assert.Equal((70, true), (Diamonds, Global.AfterCompareTimeStamp_NeedReplace));
+        Assert.Equal(70, Diamonds);
+        Assert.True(Global.AfterCompareTimeStamp_NeedReplace);
     }
 
     [Fact]
@@ -196,7 +205,9 @@ public sealed class CloudSaveTests : AccountTest
 
         Game.Restart();
         Game.WaitForLogin();
-        Assert.Equal((kept, kept, false), (Diamonds, CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace));
+        Assert.Equal(kept, Diamonds);
+        Assert.Equal(kept, CloudDiamonds);
+        Assert.False(Global.AfterCompareTimeStamp_NeedReplace);
     }
 
     [Theory]
@@ -262,7 +273,8 @@ public sealed class CloudSaveTests : AccountTest
 
         Game.Restart();
         Game.WaitForLogin();
-        Assert.Equal((500, false), (PlayerRuntimeData.PlayerGolds(), Global.AfterCompareTimeStamp_NeedReplace));
+        Assert.Equal(500, PlayerRuntimeData.PlayerGolds());
+        Assert.False(Global.AfterCompareTimeStamp_NeedReplace);
     }
 
     [Fact]
@@ -276,7 +288,9 @@ public sealed class CloudSaveTests : AccountTest
             var fetcher = new PlayFabSaveFetcher();
             fetcher.Fetch();
             Sync();
-            Assert.Equal((100 + lag, false, false), (CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace, fetcher.NeedRestore));
+            Assert.Equal(100 + lag, CloudDiamonds);
+            Assert.False(Global.AfterCompareTimeStamp_NeedReplace);
+            Assert.False(fetcher.NeedRestore);
         }
         Assert.Contains("AbortUpload", Calls);
     }
@@ -308,7 +322,8 @@ public sealed class CloudSaveTests : AccountTest
         ServiceSwitches.SetAll(condition);
         Game.WaitFor(GameDriver.PlayButton, patience: 15);
         Game.Seconds(40);
-        Assert.Equal((77, true), (Diamonds, Game.CanTap(GameDriver.PlayButton)));
+        Assert.Equal(77, Diamonds);
+        Assert.True(Game.CanTap(GameDriver.PlayButton));
     }
 
     private void BuyPackAfterPlayingElsewhere(ServiceCondition validator)

@@ -113,14 +113,17 @@ public sealed class FriendsTests : AccountTest
         RankingList list = Scenes.FindAll<RankingList>().Single(list => list.Node.IsActiveInTree);
         Node pinned = list.Node.Child("Own");
         string strange = new Friend(level: 0, stars: 0) { displayName = "<size=90>\n" + new string('W', 80) }.NameToShow();
-        Assert.Equal((25, "Harbor Chef"), (strange.Length, new Friend(level: 0, stars: 0) { displayName = "\n " }.NameToShow()));
+        Assert.Equal(25, strange.Length);
+        Assert.Equal("Harbor Chef", new Friend(level: 0, stars: 0) { displayName = "\n " }.NameToShow());
         list.Show([.. Enumerable.Range(0, 20).Select(i => new RankedPlayer($"p{i}", i == 3 ? strange : "", "", 9, 20 - i, ""))], "p12");
-        Assert.Equal((true, 0), (pinned.Active, pinned.Pivot.Y));
+        Assert.True(pinned.Active);
+        Assert.Equal(0, pinned.Pivot.Y);
         Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label is { IsRunning: true, Overflows: true });
         Scroll(8);
         Assert.False(pinned.Active);
         Scroll(14);
-        Assert.Equal((true, 1), (pinned.Active, pinned.Pivot.Y));
+        Assert.True(pinned.Active);
+        Assert.Equal(1, pinned.Pivot.Y);
         list.Show([new RankedPlayer("p0", "", "", 0, 1, "")], "somebody else");
         Assert.False(pinned.Active);
 

@@ -48,8 +48,10 @@ public sealed class GameServerTests : AccountTest
             """True POST /event/CommitError application/json {"userId":"A","ClientErrorId":"7Get","ServerErrorId":"42","Msg":null}""",
         ];
         Assert.Equal(expected.Order(), heard.Order());
-        Assert.Equal(
-            (4, 5, "B", 9), (result!.groupId, result.rewards![0][100401], result.groupUsers![0].userId, result.groupUsers[0].currentScore));
+        Assert.Equal(4, result!.groupId);
+        Assert.Equal(5, result.rewards![0][100401]);
+        Assert.Equal("B", result.groupUsers![0].userId);
+        Assert.Equal(9, result.groupUsers[0].currentScore);
 
         StoredSettings.SetString(ServerApiSettings.AddressSetting, "http://example.org");
         Assert.Equal(ServerApiSettings.LocalAddress, ServerApiSettings.BaseAddress);
@@ -119,14 +121,18 @@ public sealed class GameServerTests : AccountTest
             {"heading":"News","message":"Id: {USERID}",
              "parameters":{"minClientVersion":"1.2.10","maxClientVersion":"1.10.0","popupConfiguration":"{"}}
             """));
-        var (version, news) = (new DDNAClientVersionFetcher(), new DDNAAnnoucementFetcher());
+        var version = new DDNAClientVersionFetcher();
+        var news = new DDNAAnnoucementFetcher();
         version.Fetch();
         news.Fetch("TitleScreen");
         Assert.True(version.IsFetching);
         Game.Frames();
-        Assert.Equal((false, false, true), (version.IsFetching, version.ForceUpdate, version.UpdateAvailable));
-        Assert.Equal(
-            (true, $"Id: {Manager.GetLocalPlayFabID()}", null), (news.AnnouncementAvailable, news.Message, news.PopupConfiguration));
+        Assert.False(version.IsFetching);
+        Assert.False(version.ForceUpdate);
+        Assert.True(version.UpdateAvailable);
+        Assert.True(news.AnnouncementAvailable);
+        Assert.Equal($"Id: {Manager.GetLocalPlayFabID()}", news.Message);
+        Assert.Null(news.PopupConfiguration);
     }
 
     private List<string> AskTime()

@@ -35,7 +35,9 @@ public sealed class ProfileTests : AccountTest
         }
 
         Enter(" 厨-  ");
-        Assert.Equal(("厨", "厨  ", 1), (PlayerRuntimeData.PlayerLocalName(), Profile().displayName, callbacks));
+        Assert.Equal("厨", PlayerRuntimeData.PlayerLocalName());
+        Assert.Equal("厨  ", Profile().displayName);
+        Assert.Equal(1, callbacks);
 
         void Enter(string typed)
         {
@@ -77,9 +79,11 @@ public sealed class ProfileTests : AccountTest
         Game.Tap("SettingsBtn");
         Visit("Photo3", "PersonalInfoDialog/BG/CloseBtn");
         Visit("OkBtn");
-        Assert.Equal((0, ""), (PlayerRuntimeData.GetPlayerPersonalPhotoId(), Profile().avatarUrl));
+        Assert.Equal(0, PlayerRuntimeData.GetPlayerPersonalPhotoId());
+        Assert.Equal("", Profile().avatarUrl);
         Visit("Photo3", "Photo-999", "Photo5", "OkBtn");
-        Assert.Equal((5, "5"), (PlayerRuntimeData.GetPlayerPersonalPhotoId(), Profile().avatarUrl));
+        Assert.Equal(5, PlayerRuntimeData.GetPlayerPersonalPhotoId());
+        Assert.Equal("5", Profile().avatarUrl);
 
         void Visit(params string[] taps)
         {
@@ -161,7 +165,8 @@ public sealed class ProfileTests : AccountTest
     public void The_older_servers_login_names_a_nameless_player_and_keeps_nobody_waiting()
     {
         Global.MsgClient.Login();
-        Assert.Equal(("Robot", EPlayerGameStatus.EPGS_Idle), (Profile().displayName, PlayerStatus.PlayerGS));
+        Assert.Equal("Robot", Profile().displayName);
+        Assert.Equal(EPlayerGameStatus.EPGS_Idle, PlayerStatus.PlayerGS);
 
         PlayerRuntimeData.PlayerLocalName("Ann");
         Global.MsgClient.Login();

@@ -20,13 +20,16 @@ public sealed class SignInTests : AccountTest
     public void Signing_in_joins_the_devices_account_pays_once_and_lasts()
     {
         GoToMap();
-        (int diamonds, string id) = (Diamonds, Manager.GetLocalPlayFabID());
+        int diamonds = Diamonds;
+        string id = Manager.GetLocalPlayFabID();
         SignIn();
         string[] chain =
             ["LoginWithSocial", "LinkSocial", "LinkDevice", "LinkCustomId", "UpdateAvatarUrl", "GetDisplayName", "UpdateDisplayName"];
         Assert.Equal(chain, Calls.Where(chain.Contains));
         Assert.Contains("FinalizeUpload", Calls);
-        Assert.Equal((diamonds + 20, "Harbor Chef", true), (Diamonds, PlayerRuntimeData.PlayerLocalName(), Common.HasDownloadedPhoto(id)));
+        Assert.Equal(diamonds + 20, Diamonds);
+        Assert.Equal("Harbor Chef", PlayerRuntimeData.PlayerLocalName());
+        Assert.True(Common.HasDownloadedPhoto(id));
 
         Game.Seconds(35);
         Assert.True(Manager.IsPFLogined(social: true));
@@ -36,14 +39,17 @@ public sealed class SignInTests : AccountTest
 
         Game.Restart();
         Game.WaitForLogin();
-        Assert.Equal((true, id), (Manager.IsPFLogined(social: true), Manager.GetLocalPlayFabID()));
+        Assert.True(Manager.IsPFLogined(social: true));
+        Assert.Equal(id, Manager.GetLocalPlayFabID());
         Manager.LogOutPlayFab();
-        Assert.Equal(
-            (false, true, true), (Manager.IsPFLogined(social: true), Manager.IsPFLogined(social: false), Manager.IsNeedShowFaceBookBtn()));
+        Assert.False(Manager.IsPFLogined(social: true));
+        Assert.True(Manager.IsPFLogined(social: false));
+        Assert.True(Manager.IsNeedShowFaceBookBtn());
 
         PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_FirstEnterGame, 1);
         Global.Title!.ShowButtons();
-        Assert.Equal((true, false), (Game.IsShown("FacebookLoginBtn/FacebookLoginBtn"), Game.IsShown("FacebookLoginReward")));
+        Assert.True(Game.IsShown("FacebookLoginBtn/FacebookLoginBtn"));
+        Assert.False(Game.IsShown("FacebookLoginReward"));
     }
 
     [Fact]
@@ -115,7 +121,9 @@ public sealed class SignInTests : AccountTest
         Game.Tap("Warnning/ConfirmBtn");
         Game.Tap("Notice/ConfirmBtn");
         Game.WaitForScene(Common.GetCitySceneName(1));
-        Assert.Equal((500, id, false), (Diamonds, Manager.GetLocalPlayFabID(), Manager.IsNeedShowFaceBookBtn()));
+        Assert.Equal(500, Diamonds);
+        Assert.Equal(id, Manager.GetLocalPlayFabID());
+        Assert.False(Manager.IsNeedShowFaceBookBtn());
         Assert.Equal(Manager.GetPlayFabSessionTicket(), HBRequestData.sessionTicket);
     }
 
@@ -161,7 +169,9 @@ public sealed class SignInTests : AccountTest
 
     private void AssertSignedOutAndFree()
     {
-        Assert.Equal((false, ""), (Manager.IsPFLogined(social: true), PlayerRuntimeData.GetAccessToken()));
-        Assert.Equal((EPlayerGameStatus.EPGS_Idle, false), (PlayerStatus.PlayerGS, UIManager.CheckPanelOpeningByName(Common.BusyPanel)));
+        Assert.False(Manager.IsPFLogined(social: true));
+        Assert.Equal("", PlayerRuntimeData.GetAccessToken());
+        Assert.Equal(EPlayerGameStatus.EPGS_Idle, PlayerStatus.PlayerGS);
+        Assert.False(UIManager.CheckPanelOpeningByName(Common.BusyPanel));
     }
 }

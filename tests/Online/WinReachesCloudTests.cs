@@ -22,7 +22,8 @@ public sealed class WinReachesCloudTests : LevelTest
             Array.ForEach(Directory.GetFiles(Game.DataFolder, Common.PlayerSaveFileName + "*"), File.Delete);
             using var next = new GameDriver(new DriverOptions { DataFolder = Game.DataFolder });
             next.WaitForLogin();
-            Assert.Equal((9, false), (PlayerRuntimeData.PlayerPassedMaxLevel(1), Global.AfterCompareTimeStamp_NeedReplace));
+            Assert.Equal(9, PlayerRuntimeData.PlayerPassedMaxLevel(1));
+            Assert.False(Global.AfterCompareTimeStamp_NeedReplace);
         });
     }
 }

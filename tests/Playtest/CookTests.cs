@@ -23,7 +23,8 @@ public sealed class CookTests
         var other = rehearsals.Play(rows[1], CookTrial.Average, number: 2);
         var again = rehearsals.Play(rows[1], CookTrial.Average, number: 1);
 
-        Assert.Equal((first.Result, first.Gold), (again.Result, again.Gold));
+        Assert.Equal(first.Result, again.Result);
+        Assert.Equal(first.Gold, again.Gold);
         Assert.Equal(first.Ordered, again.Ordered);
         Assert.NotEqual(first.Ordered, other.Ordered);
     }
@@ -34,9 +35,11 @@ public sealed class CookTests
         (Shift usual, int files) = Play(keepsFiles: true);
         (Shift quick, int none) = Play(keepsFiles: false);
 
-        Assert.Equal((usual.Result, usual.Gold), (quick.Result, quick.Gold));
+        Assert.Equal(usual.Result, quick.Result);
+        Assert.Equal(usual.Gold, quick.Gold);
         Assert.Equal(usual.Ordered, quick.Ordered);
-        Assert.Equal((true, 0), (files > 0, none));
+        Assert.True(files > 0);
+        Assert.Equal(0, none);
 
         static (Shift Shift, int Files) Play(bool keepsFiles)
         {

@@ -35,19 +35,22 @@ public sealed class GameDriverTests : IDisposable
     {
         int clicks = 0;
         game.Find<Button>("Ok").Clicked.Add(() => clicks++);
-        (bool CanTap, int Clicks) Try()
+        bool TryTap()
         {
             bool canTap = game.CanTap("Ok");
             game.Tap("Ok");
-            return (canTap, clicks);
+            return canTap;
         }
 
-        Assert.Equal((true, 1), Try());
+        Assert.True(TryTap());
+        Assert.Equal(1, clicks);
         Input.IsLocked = true;
-        Assert.Equal((false, 1), Try());
+        Assert.False(TryTap());
+        Assert.Equal(1, clicks);
         Input.IsLocked = false;
         game.Find("Cover").Size = new Vector2(400);
-        Assert.Equal((false, 1), Try());
+        Assert.False(TryTap());
+        Assert.Equal(1, clicks);
     }
 
     [Fact]
@@ -66,12 +69,19 @@ public sealed class GameDriverTests : IDisposable
     [Fact]
     public void Time_away_has_passed_when_the_game_hears_that_it_is_back()
     {
-        (DateTime left, double secondsOn) = (Time.UtcNow, Time.Unscaled);
-        (DateTime heardAt, double fixedClock) = (left, 0.0);
-        game.App.PauseChanged += _ => (heardAt, fixedClock) = (Time.UtcNow, Time.FixedUnscaled - secondsOn);
+        DateTime left = Time.UtcNow;
+        double secondsOn = Time.Unscaled;
+        DateTime heardAt = left;
+        double fixedClock = 0.0;
+        game.App.PauseChanged += _ =>
+        {
+            heardAt = Time.UtcNow;
+            fixedClock = Time.FixedUnscaled - secondsOn;
+        };
 
         game.Minimise(TimeSpan.FromHours(1));
-        Assert.Equal((left.AddHours(1), 3600), (heardAt, fixedClock));
+        Assert.Equal(left.AddHours(1), heardAt);
+        Assert.Equal(3600, fixedClock);
         Assert.InRange(Time.Unscaled - secondsOn, 3600, 3601);
 
         game.Restart(TimeSpan.FromHours(2));

@@ -22,7 +22,8 @@ public sealed class JourneyTests : IDisposable
         var traveller = new Traveller(game, CookSkill.Average, diary);
         game.TapWhenReady(GameDriver.PlayButton);
         traveller.PlayUntil(() => diary.Stages.Count == 1);
-        Assert.Equal((true, false), (game.IsShown("StarX/Star1/Won"), game.IsShown("StarX/Star2/Won")));
+        Assert.True(game.IsShown("StarX/Star1/Won"));
+        Assert.False(game.IsShown("StarX/Star2/Won"));
 
         traveller.PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 11);
         Assert.Equal(2, diary.Stages[^1].Level.region);

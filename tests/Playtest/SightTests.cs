@@ -25,7 +25,8 @@ public sealed class SightTests
             """;
         using var game = new GameDriver(new DriverOptions { Begin = () => Template.Parse(screen).Instantiate() });
 
-        Assert.Equal((true, hindrance is null), (game.IsShown("Coin"), game.IsSeen("Coin")));
+        Assert.True(game.IsShown("Coin"));
+        Assert.Equal(hindrance is null, game.IsSeen("Coin"));
         Assert.Contains(hindrance ?? "", Sight.Of([game.Find("Coin")]).Hindrance);
     }
 

@@ -78,7 +78,8 @@ public sealed class TunerTests : IDisposable
         Assert.Equal(before, Read().HardnessOf(again));
         var waiting = new Tuner(Read(), Play).Waiting.ConvertAll(plan => plan.Name);
         Assert.Equal(["20-3"], waiting.Where(name => name.EndsWith("-3")));
-        Assert.Equal((40, false), (waiting.Count, waiting.Contains("16-2")));
+        Assert.Equal(40, waiting.Count);
+        Assert.DoesNotContain("16-2", waiting);
     }
 
     /// <summary>The kitchen grows with the levels, and like goals are harder than the rest.</summary>

@@ -24,7 +24,9 @@ public sealed class AfternoonTeaTests : KitchenPlay
         Upgrades = Upgrades.Full,
         Change = level =>
         {
-            (level.limits, level.orders.minWait, level.orders.maxWait) = (new Limits { visitors = 2 }, 60, 60);
+            level.limits = new Limits { visitors = 2 };
+            level.orders.minWait = 60;
+            level.orders.maxWait = 60;
             level.orders.fixedOrders = [[Champagne, Dishes.FindTrustDishFromDishList(fullTower, 7)], [Tea]];
         },
     });
@@ -74,7 +76,8 @@ public sealed class AfternoonTeaTests : KitchenPlay
         Game.Seconds(2.5);
 
         Assert.Equal(1, PlayerLevelData.CurProductCount);
-        Assert.Equal((false, true), (customer.Menu.Children[tower].Active, customer.Menu.Children[1 - tower].Active));
+        Assert.False(customer.Menu.Children[tower].Active);
+        Assert.True(customer.Menu.Children[1 - tower].Active);
         Assert.Equal(0, FlyingPlates());
     }
 

@@ -27,12 +27,14 @@ public sealed class BistroAndBakeryTests : KitchenPlay
     {
         Visit(Bistro);
         Play("45 OnionPot1 1");
-        Assert.Equal((true, "||"), (Shop.Row("OnionPot").Slots[0].ProductIsBurned(), Contents("Hobs")));
+        Assert.True(Shop.Row("OnionPot").Slots[0].ProductIsBurned());
+        Assert.Equal("||", Contents("Hobs"));
 
         int thrown = PlayerLevelData.CurAbandonCount;
         DoubleTap("OnionPot1");
         Play("3 OnionPot1");
-        Assert.Equal((thrown + 1, "6||"), (PlayerLevelData.CurAbandonCount, Contents("Hobs")));
+        Assert.Equal(thrown + 1, PlayerLevelData.CurAbandonCount);
+        Assert.Equal("6||", Contents("Hobs"));
     }
 
     [Fact]

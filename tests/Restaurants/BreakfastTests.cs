@@ -24,7 +24,12 @@ public sealed class BreakfastTests() : KitchenPlay(London)
         Game = GameDriver.InLevel(new LevelStart(LastLevel - 1, City: London)
         {
             Upgrades = Upgrades.Full,
-            Change = level => (level.orders.minWait, level.orders.maxWait, level.orders.fixedOrders) = (60, 60, [[FruitSalad, Coffee]]),
+            Change = level =>
+            {
+                level.orders.minWait = 60;
+                level.orders.maxWait = 60;
+                level.orders.fixedOrders = [[FruitSalad, Coffee]];
+            },
         });
         Play("FruitMachine wait Bowls3 CoffeeMachine");
 

@@ -30,10 +30,13 @@ public sealed class DiningRoomAndRiverBoatTests : KitchenPlay
         Assert.Equal(("1", "1"), (Contents("SaladMaker"), Contents("DuckPot")));
 
         Play("4 SaladMaker1 5");
-        Assert.Equal(("", "1", true), (Contents("SaladMaker"), Contents("DuckPot"), Shop.Row("DuckPot").Slots[0].IsReady));
+        Assert.Equal("", Contents("SaladMaker"));
+        Assert.Equal("1", Contents("DuckPot"));
+        Assert.True(Shop.Row("DuckPot").Slots[0].IsReady);
 
         Play("DuckPot1");
-        Assert.Equal(("1", true), (Contents("SaladMaker"), Shop.Row("DuckPot").Slots[0].Working));
+        Assert.Equal("1", Contents("SaladMaker"));
+        Assert.True(Shop.Row("DuckPot").Slots[0].Working);
     }
 
     [Fact]
@@ -49,7 +52,9 @@ public sealed class DiningRoomAndRiverBoatTests : KitchenPlay
     {
         Visit(DiningRoom);
         Play("4 SaladMaker1 3 DuckPot1 SaladMaker1 1.2");
-        Assert.Equal(("1|1|1", "", 0), (Contents("SaladPlates"), Contents("SaladMaker"), PlayerLevelData.CurAbandonCount));
+        Assert.Equal("1|1|1", Contents("SaladPlates"));
+        Assert.Equal("", Contents("SaladMaker"));
+        Assert.Equal(0, PlayerLevelData.CurAbandonCount);
     }
 
     [Fact]
@@ -58,7 +63,8 @@ public sealed class DiningRoomAndRiverBoatTests : KitchenPlay
         Visit(DiningRoom);
         Play("3 CheeseBowl1 0.5");
         DoubleTap("SouffleOven1");
-        Assert.Equal(("", 1), (Contents("SouffleOven"), PlayerLevelData.CurAbandonCount));
+        Assert.Equal("", Contents("SouffleOven"));
+        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
 
         Play("3 CheeseBowl1 3 SouffleOven1");
         Assert.Equal("10 13|10 13|10 13", Contents("SoufflePlates"));

@@ -69,7 +69,8 @@ public sealed class FestivalTests : KitchenPlay
 
         void ThreeDishes(LevelInfo level)
         {
-            (level.goals, level.limits) = (new Goals { dishes = 3 }, new Limits { visitors = 2 });
+            level.goals = new Goals { dishes = 3 };
+            level.limits = new Limits { visitors = 2 };
             level.orders.fixedOrders = [[Chicken, House], [House]];
             FeatureList.Add(heard);
         }

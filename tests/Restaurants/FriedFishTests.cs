@@ -22,17 +22,25 @@ public sealed class FriedFishTests() : KitchenPlay(London)
         Game = GameDriver.InLevel(new LevelStart(LastLevel - 1, City: London)
         {
             Upgrades = Upgrades.Full,
-            Change = level => (level.orders.minWait, level.orders.maxWait, level.orders.fixedOrders) = (60, 60, [[Pudding, Cider, Cider]]),
+            Change = level =>
+            {
+                level.orders.minWait = 60;
+                level.orders.maxWait = 60;
+                level.orders.fixedOrders = [[Pudding, Cider, Cider]];
+            },
         });
         Play("PuddingMachine");
-        Assert.Equal((true, 0), (Game.IsShown("PuddingMachine/Door"), Filled("PuddingSlots")));
+        Assert.True(Game.IsShown("PuddingMachine/Door"));
+        Assert.Equal(0, Filled("PuddingSlots"));
 
         Play("wait PuddingSlots3 CiderMachine CiderMachine");
         Assert.Equal([true, false, false], Shop.Row("PuddingSlots").Slots.Select(cup => cup.IsEmpty()));
         Assert.Equal([false, false, true], Shop.Row("CiderSlots").Slots.Select(cup => cup.IsReady));
 
         Play("PuddingMachine wait");
-        Assert.Equal((false, 3, 3), (Game.IsShown("PuddingMachine/Door"), Filled("PuddingSlots"), PlayerLevelData.CurProductCount));
+        Assert.False(Game.IsShown("PuddingMachine/Door"));
+        Assert.Equal(3, Filled("PuddingSlots"));
+        Assert.Equal(3, PlayerLevelData.CurProductCount);
     }
 
     [Fact]

@@ -41,6 +41,7 @@ public sealed class GrilledSausageTests : KitchenPlay
     {
         Play($"{Bake} Rolls Rolls Rolls 3.2 Ovens1 Ovens2 Rolls Rolls 3.2");
         DoubleTap("Ovens1");
-        Assert.Equal((0, "1|1|1"), (PlayerLevelData.CurAbandonCount, Contents("Boats")));
+        Assert.Equal(0, PlayerLevelData.CurAbandonCount);
+        Assert.Equal("1|1|1", Contents("Boats"));
     }
 }

@@ -30,14 +30,19 @@ public sealed class HawaiiTests : KitchenPlay
         Play("Parcel Parcel 1.1");
         Assert.True(Shop.Row("Portions").IsShut);
         Play("Parcel 0.5");
-        Assert.Equal((3, "", false), (Filled("Portions"), Contents("Press"), Shop.Row("Portions").IsShut));
+        Assert.Equal(3, Filled("Portions"));
+        Assert.Equal("", Contents("Press"));
+        Assert.False(Shop.Row("Portions").IsShut);
 
         Play("Parcel 2.2 Press Parcel 2.2 Press Parcel");
-        Assert.Equal(("1|1|", "1", 0), (Contents("HaupiaPlates"), Contents("Press"), Filled("Portions")));
+        Assert.Equal("1|1|", Contents("HaupiaPlates"));
+        Assert.Equal("1", Contents("Press"));
+        Assert.Equal(0, Filled("Portions"));
         Assert.False(Game.IsShown("Parcel/Due5"));
 
         Play("Parcel Parcel 2.2");
-        Assert.Equal((3, true), (Filled("Portions"), Game.IsShown("Parcel/Due5")));
+        Assert.Equal(3, Filled("Portions"));
+        Assert.True(Game.IsShown("Parcel/Due5"));
     }
 
     [Fact]
@@ -47,7 +52,9 @@ public sealed class HawaiiTests : KitchenPlay
         Play($"{Unwrap} Parcel 2.2 Press Parcel 2.2 Press Parcel 2.2 Press {Unwrap} 2.2 {Unwrap} Parcel 2.2");
         DoubleTap("Press1");
         DoubleTap("Parcel");
-        Assert.Equal(("1|1|1", "1", 2), (Contents("HaupiaPlates"), Contents("Press"), Filled("Portions")));
+        Assert.Equal("1|1|1", Contents("HaupiaPlates"));
+        Assert.Equal("1", Contents("Press"));
+        Assert.Equal(2, Filled("Portions"));
     }
 
     [Fact]
@@ -74,7 +81,8 @@ public sealed class HawaiiTests : KitchenPlay
         Play("Corn 3.2 Pots1");
         Assert.Equal("||", Contents("CrabPlates"));
         DoubleTap("Pots1");
-        Assert.Equal((1, "||"), (PlayerLevelData.CurAbandonCount, Contents("Pots")));
+        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
+        Assert.Equal("||", Contents("Pots"));
 
         Play("Bucket 1.5 Crabs Crabs Crabs 3.2 Pots1 Pots2 Pots3 Bucket Bucket Bucket 1.5 Crabs 3.2");
         DoubleTap("Pots1");

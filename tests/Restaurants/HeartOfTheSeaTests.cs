@@ -23,7 +23,8 @@ public sealed class HeartOfTheSeaTests : KitchenPlay
     {
         var freezer = Game.Find<Gauge>("Kitchen/Freezer");
         Play("2.2 RiceCooker1 Freezer 24");
-        Assert.Equal((true, true), (Game.IsShown("Freezer/Call"), freezer.IsFresh));
+        Assert.True(Game.IsShown("Freezer/Call"));
+        Assert.True(freezer.IsFresh);
 
         float left = freezer.Left;
         Shop.GameLogicPauseClick(true);
@@ -32,13 +33,16 @@ public sealed class HeartOfTheSeaTests : KitchenPlay
         Shop.PausedContinueClick();
 
         Play("Freezer 0.1");
-        Assert.Equal((false, true), (Game.IsShown("Freezer/Call"), freezer.Left > 0.9f));
+        Assert.False(Game.IsShown("Freezer/Call"));
+        Assert.True(freezer.Left > 0.9f);
 
         Play("45 Tuna Freezer");
-        Assert.Equal(("1 2|2|2", true), (Contents("Bowls"), freezer.IsSpoilt));
+        Assert.Equal("1 2|2|2", Contents("Bowls"));
+        Assert.True(freezer.IsSpoilt);
         DoubleTap("Salmon");
         Play("3.2 Tuna");
-        Assert.Equal(("1 2 3|2|2", 1), (Contents("Bowls"), PlayerLevelData.CurAbandonCount));
+        Assert.Equal("1 2 3|2|2", Contents("Bowls"));
+        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
     }
 
     [Fact]

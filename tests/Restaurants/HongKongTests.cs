@@ -41,8 +41,11 @@ public sealed class HongKongTests : KitchenPlay
 
         static void OrderTwoRolls(LevelInfo level)
         {
-            (level.orders.fixedOrders, level.limits) = ([[Rolls, Rolls]], new Limits { visitors = 1 });
-            (level.orders.startWait, level.orders.minWait, level.orders.maxWait) = (15, 60, 60);
+            level.orders.fixedOrders = [[Rolls, Rolls]];
+            level.limits = new Limits { visitors = 1 };
+            level.orders.startWait = 15;
+            level.orders.minWait = 60;
+            level.orders.maxWait = 60;
         }
     }
 

@@ -47,7 +47,11 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
         Game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = Quieten });
     }
 
-    protected static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
+    protected static void Quieten(LevelInfo level)
+    {
+        level.orders.startWait = 1000;
+        level.limits = new Limits { visitors = 10 };
+    }
 
     /// <summary>The ingredients in each slot of a row: "1 2|1|".</summary>
     protected string Contents(string row) => string.Join('|', Shop.Row(row).Slots.Select(slot => slot.Food));
@@ -108,9 +112,13 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
         var kitchen = KitchenDescription.Of(level.region);
         List<int> menu = [.. kitchen.Dishes.Select(dish => kitchen.DishId(dish.Number))];
         level.orders.fixedOrders = [.. menu.Chunk(2).Select(order => order.ToList())];
-        (level.goals, level.limits) = (new Goals { gold = 1 }, new Limits { visitors = menu.Count });
-        (level.orders.startWait, level.orders.minWait, level.orders.maxWait) = ((int)after + 1, Patience, Patience);
-        level.orders.minSpawn = level.orders.maxSpawn = 1;
+        level.goals = new Goals { gold = 1 };
+        level.limits = new Limits { visitors = menu.Count };
+        level.orders.startWait = (int)after + 1;
+        level.orders.minWait = Patience;
+        level.orders.maxWait = Patience;
+        level.orders.minSpawn = 1;
+        level.orders.maxSpawn = 1;
         return menu;
     }
 

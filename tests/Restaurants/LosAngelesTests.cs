@@ -71,7 +71,9 @@ public sealed class LosAngelesTests : KitchenPlay
         Play("Fish");
         Game.Seconds(2);
         DoubleTap("FishGrill");
-        Assert.Equal((0, 3, false), (Filled("Grate"), PlayerLevelData.CurAbandonCount, clock.IsShown));
+        Assert.Equal(0, Filled("Grate"));
+        Assert.Equal(3, PlayerLevelData.CurAbandonCount);
+        Assert.False(clock.IsShown);
 
         Play("Fish");
         Game.Seconds(2);

@@ -26,9 +26,12 @@ public sealed class RoadsideTests : KitchenPlay
         Assert.Equal(("1||", "||"), (Contents("Boards"), Contents("Spits")));
 
         Play("16 Knuckles 10");
-        Assert.Equal((true, true, false), (spit.Working, Game.IsShown("Spits1/Cold"), spit.Clock!.IsShown));
+        Assert.True(spit.Working);
+        Assert.True(Game.IsShown("Spits1/Cold"));
+        Assert.False(spit.Clock!.IsShown);
         Play("Firewood 3.2");
-        Assert.Equal((true, false), (spit.IsReady, Game.IsShown("Spits1/Cold")));
+        Assert.True(spit.IsReady);
+        Assert.False(Game.IsShown("Spits1/Cold"));
     }
 
     [Fact]
@@ -49,7 +52,9 @@ public sealed class RoadsideTests : KitchenPlay
 
         Play("GrapeBarrel 2.2");
         DoubleTap("GrapeTable");
-        Assert.Equal(("12||", "|13|", 1), (Contents("GingerMugs"), Contents("GrapeMugs"), PlayerLevelData.CurAbandonCount));
+        Assert.Equal("12||", Contents("GingerMugs"));
+        Assert.Equal("|13|", Contents("GrapeMugs"));
+        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
 
         Play("GingerBarrel GrapeBarrel 2.2");
         Assert.Equal(("12|12|", "13|13|"), (Contents("GingerMugs"), Contents("GrapeMugs")));

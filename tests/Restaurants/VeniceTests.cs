@@ -48,13 +48,16 @@ public sealed class VeniceTests : KitchenPlay
         var peel = Shop.Row("Peels").Slots[0];
         Vector2 outside = peel.Node.LocalPosition;
         Play("Pans1 Pans1 20");
-        Assert.Equal((true, true), (peel.Working, Game.IsShown("Firewood/ColdSign")));
+        Assert.True(peel.Working);
+        Assert.True(Game.IsShown("Firewood/ColdSign"));
 
         Play("Firewood 3.2");
-        Assert.Equal((true, false), (peel.IsReady, Shop.Row("Peels").CanServe(peel)));
+        Assert.True(peel.IsReady);
+        Assert.False(Shop.Row("Peels").CanServe(peel));
 
         Play("Peels1 60");
-        Assert.Equal((true, outside), (Shop.Row("Peels").CanServe(peel), peel.Node.LocalPosition));
+        Assert.True(Shop.Row("Peels").CanServe(peel));
+        Assert.Equal(outside, peel.Node.LocalPosition);
     }
 
     [Fact]
@@ -74,7 +77,8 @@ public sealed class VeniceTests : KitchenPlay
         Assert.Equal("1||", Contents("Pans"));
         Play("Olives 1");
         DoubleTap("Pans1");
-        Assert.Equal(("||", 2), (Contents("Pans"), PlayerLevelData.CurAbandonCount));
+        Assert.Equal("||", Contents("Pans"));
+        Assert.Equal(2, PlayerLevelData.CurAbandonCount);
     }
 
     [Fact]
@@ -94,9 +98,11 @@ public sealed class VeniceTests : KitchenPlay
         Play("Mango Mango Mango");
         DoubleTap("Boats1");
         Play("Mango");
-        Assert.Equal((true, "Left0"), (tub.IsDue, Look()));
+        Assert.True(tub.IsDue);
+        Assert.Equal("Left0", Look());
         Play("3.2");
-        Assert.Equal((false, "Left4"), (tub.IsDue, Look()));
+        Assert.False(tub.IsDue);
+        Assert.Equal("Left4", Look());
 
         string Look() => tub.Node.Find("Body/Picture")!.Children.Single(look => look.Active).Name;
     }
@@ -106,9 +112,11 @@ public sealed class VeniceTests : KitchenPlay
     {
         Visit(IceCream);
         Play("DragonCutter LeftDoor");
-        Assert.Equal((false, false), (Game.IsShown("Kitchen/Knife"), Game.Find<IceCreamMachineDoorCtrl>("LeftDoor").IsAtNormalPos));
+        Assert.False(Game.IsShown("Kitchen/Knife"));
+        Assert.False(Game.Find<IceCreamMachineDoorCtrl>("LeftDoor").IsAtNormalPos);
 
         Play("2.2 LeftDoor");
-        Assert.Equal((true, true), (Game.IsShown("Kitchen/Knife"), Game.Find<IceCreamMachineDoorCtrl>("LeftDoor").IsAtNormalPos));
+        Assert.True(Game.IsShown("Kitchen/Knife"));
+        Assert.True(Game.Find<IceCreamMachineDoorCtrl>("LeftDoor").IsAtNormalPos);
     }
 }

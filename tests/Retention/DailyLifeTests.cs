@@ -67,16 +67,18 @@ public sealed class DailyLifeTests : IDisposable
         UIManager.OpenPanel(Common.SlotMachineDialog);
         UIManager.OpenPanel(Common.GrowthPackagePanel);
         game.Seconds(1);
-        Assert.Equal(("0/3", false), Shown());
+        Assert.Equal("0/3", FreePulls());
+        Assert.False(CanCollect());
         Time.Doze(TimeSpan.FromDays(1));
         game.Nudge();
         game.Seconds(2);
-        Assert.Equal(("3/3", true), Shown());
+        Assert.Equal("3/3", FreePulls());
+        Assert.True(CanCollect());
 
-        (string FreePulls, bool CanCollect) Shown() => (
-            UIManager.GetExistencePanelByName<SlotMachineDialog>(Common.SlotMachineDialog)!.Node
-                .Child<Label>("BG/slotmachineFg/FreeTimeCountTxt").Text,
-            game.CanTap($"{Common.GrowthPackagePanel}/BG/ClaimBtn"));
+        string FreePulls() => UIManager.GetExistencePanelByName<SlotMachineDialog>(Common.SlotMachineDialog)!.Node
+            .Child<Label>("BG/slotmachineFg/FreeTimeCountTxt").Text;
+
+        bool CanCollect() => game.CanTap($"{Common.GrowthPackagePanel}/BG/ClaimBtn");
     }
 
     [Fact]
@@ -244,7 +246,8 @@ public sealed class DailyLifeTests : IDisposable
         game.WaitFor(Common.AchievementShowDialog);
         game.Tap("SelBtn-1-25");
         game.Seconds(0.7);
-        Assert.Equal((true, false), (game.CanTap("Btns/Normal/PlayBtn"), game.IsShown(Common.AchievementShowDialog)));
+        Assert.True(game.CanTap("Btns/Normal/PlayBtn"));
+        Assert.False(game.IsShown(Common.AchievementShowDialog));
     }
 
     [Fact]
@@ -256,7 +259,8 @@ public sealed class DailyLifeTests : IDisposable
         Achieve(AchievementDialog.StageToShow(1));
         game.WaitFor(Common.AchievementShowDialog);
         game.Seconds(0.5);
-        Assert.Equal((true, false), (game.IsSeen(Banner), game.CanTap(Banner)));
+        Assert.True(game.IsSeen(Banner));
+        Assert.False(game.CanTap(Banner));
         game.Seconds(0.4);
         Assert.True(game.CanTap(Banner));
     }

@@ -54,7 +54,9 @@ public sealed class DayGiftsTests : IDisposable
         game.TapWhenReady(Growth);
         game.WaitUntilGone(Common.GrowthPackagePanel);
         int brought = gifts.Sum(gift => gift.Items.GetValueOrDefault(Reward.Diamonds));
-        Assert.Equal(((0, 0), diamonds + brought, 2), (Waiting, Wallet.Balance(Reward.Diamonds), PlayerRuntimeData.PlayerSeqLoginDays()));
+        Assert.Equal((0, 0), Waiting);
+        Assert.Equal(diamonds + brought, Wallet.Balance(Reward.Diamonds));
+        Assert.Equal(2, PlayerRuntimeData.PlayerSeqLoginDays());
     }
 
     [Fact]

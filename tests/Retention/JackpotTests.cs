@@ -70,7 +70,8 @@ public sealed class JackpotTests : IDisposable
         game.Restart();
         game.WaitForTitle();
         Announcing.Begin("jackpot", start: start);
-        Assert.Equal((2, false), (Jackpot.NextStage, Jackpot.CheckIfCanDisplayLuckyWheel()));
+        Assert.Equal(2, Jackpot.NextStage);
+        Assert.False(Jackpot.CheckIfCanDisplayLuckyWheel());
         Assert.Equal(prizes[top].num + before[top], Wallet.Balance(prizes[top].itemId));
     }
 

@@ -112,7 +112,8 @@ public sealed class SeasonTests : IDisposable
             Assert.Null(Season.Ladder);
         }
         Begin();
-        Assert.Equal((0, false), (Season.Score, PlayerRuntimeData.CheckBattlePassRewardIsReceived(0, isPayReward: false)));
+        Assert.Equal(0, Season.Score);
+        Assert.False(PlayerRuntimeData.CheckBattlePassRewardIsReceived(0, isPayReward: false));
         Assert.Equal(gold + 90, Wallet.Balance(Reward.Gold));
         game.Restart();
         Begin();
@@ -168,7 +169,8 @@ public sealed class SeasonTests : IDisposable
         game.Restart();
         game.WaitForTitle();
         game.Seconds(1);
-        Assert.Equal((diamonds + 40, true), (Wallet.Balance(Reward.Diamonds), Season.GetBattlePassDataTicksState()));
+        Assert.Equal(diamonds + 40, Wallet.Balance(Reward.Diamonds));
+        Assert.True(Season.GetBattlePassDataTicksState());
     }
 
     [Fact]
@@ -207,7 +209,8 @@ public sealed class SeasonTests : IDisposable
         game.TapWhenReady($"{Season.GetPurchaseDialogName()}/BG/Price");
         game.TapWhenReady(GameDriver.PayButton);
         game.Seconds(1);
-        Assert.Equal((false, true), (game.IsShown(Common.BuyResultDialog), Season.GetBattlePassDataTicksState()));
+        Assert.False(game.IsShown(Common.BuyResultDialog));
+        Assert.True(Season.GetBattlePassDataTicksState());
     }
 
     [Fact]
@@ -231,19 +234,22 @@ public sealed class SeasonTests : IDisposable
         const int Ticket = Common.SeasonTicketItem;
         int diamonds = Wallet.Balance(Reward.Diamonds);
         Wallet.Pay([new(Ticket, 1)]);
-        Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Ticket)));
+        Assert.True(Season.GetBattlePassDataTicksState());
+        Assert.Equal(0, Wallet.Balance(Ticket));
         Wallet.Pay([new(Ticket, 1)]);
         Assert.Equal((diamonds, 1), (Wallet.Balance(Reward.Diamonds), Wallet.Balance(Ticket)));
         game.Restart(TimeSpan.FromDays(30));
         Begin();
-        Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Ticket)));
+        Assert.True(Season.GetBattlePassDataTicksState());
+        Assert.Equal(0, Wallet.Balance(Ticket));
     }
 
     [Fact]
     public void A_ticket_that_was_bought_for_a_replaced_save_opens_the_season_of_the_one_that_counts()
     {
         TmSaveData.TableItem record = PlayerRuntimeData.SaveDataRef!;
-        (TmSaveData.BattlePassPlayerData? season, record.BattlePassPlayerData) = (record.BattlePassPlayerData, new());
+        TmSaveData.BattlePassPlayerData? season = record.BattlePassPlayerData;
+        record.BattlePassPlayerData = new();
         OlderSave older = OlderSave.Take();
         record.BattlePassPlayerData = season;
         Season.BuyBattlePassTicks();
@@ -252,7 +258,8 @@ public sealed class SeasonTests : IDisposable
         Season.GrantLate(BattlePassActivity.GoldTicket);
         Announcing.Resume("season");
         game.Seconds(1);
-        Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Common.SeasonTicketItem)));
+        Assert.True(Season.GetBattlePassDataTicksState());
+        Assert.Equal(0, Wallet.Balance(Common.SeasonTicketItem));
     }
 
     [Fact]
@@ -263,12 +270,15 @@ public sealed class SeasonTests : IDisposable
         Season.Claim(0, isTicket: false, Flight.Scattered);
         game.Restart(TimeSpan.FromDays(364));
         Begin();
-        Assert.Equal((0, false), (Season.Score, Season.GetBattlePassDataTicksState()));
+        Assert.Equal(0, Season.Score);
+        Assert.False(Season.GetBattlePassDataTicksState());
         Season.BuyBattlePassTicks();
 
         game.Restart(TimeSpan.FromDays(-364));
         Begin();
-        Assert.Equal((24, true, 1), (Season.Score, Season.GetBattlePassDataTicksState(), Wallet.Balance(Common.SeasonTicketItem)));
+        Assert.Equal(24, Season.Score);
+        Assert.True(Season.GetBattlePassDataTicksState());
+        Assert.Equal(1, Wallet.Balance(Common.SeasonTicketItem));
         Assert.True(Season.CheckIfNotTimeOut());
         Assert.False(Season.CanClaim(0, isTicket: false));
     }
@@ -278,7 +288,8 @@ public sealed class SeasonTests : IDisposable
     {
         ComeToEnd(secondsBefore: 10);
         new EventLevel(LevelType.LT_Normal).Win(game);
-        Assert.Equal((0, true), (Season.SecondsLeft, Season.Score > 0));
+        Assert.Equal(0, Season.SecondsLeft);
+        Assert.True(Season.Score > 0);
         game.TapWhenReady("tocontinue/Button");
         game.WaitUntil(() => MainSceneManager.instance is not null);
         game.WaitForQuietMap();
@@ -301,7 +312,8 @@ public sealed class SeasonTests : IDisposable
         game.Frames(2);
         game.Restart();
         game.WaitForTitle();
-        Assert.Equal((gold + 40, true), (Wallet.Balance(Reward.Gold), PlayerRuntimeData.CheckBattlePassRewardIsReceived(0, false)));
+        Assert.Equal(gold + 40, Wallet.Balance(Reward.Gold));
+        Assert.True(PlayerRuntimeData.CheckBattlePassRewardIsReceived(0, false));
     }
 
     [Fact]
@@ -329,7 +341,8 @@ public sealed class SeasonTests : IDisposable
     {
         UIManager.OpenPanel(Season.GetDialogName());
         game.Seconds(1);
-        Assert.Equal((true, false), (BeginnerGuideManager.IsTutorialOpening, game.CanTap("DiamonsBGImg")));
+        Assert.True(BeginnerGuideManager.IsTutorialOpening);
+        Assert.False(game.CanTap("DiamonsBGImg"));
 
         Global.JumpSceneToHome();
         game.WaitUntil(() => Scenes.Kind == SceneKind.Yacht);

@@ -47,7 +47,8 @@ public sealed class SlotMachineTests : IDisposable
     public void A_developer_can_have_each_kind_of_loss(int wanted, int symbols, int yachtGold)
     {
         SlotResult result = new SlotOdds { Wanted = wanted }.Draw(isFree: false);
-        Assert.Equal((symbols, new Reward(Reward.YachtGold, yachtGold)), (result.Symbols.Distinct().Count(), result.Prize));
+        Assert.Equal(symbols, result.Symbols.Distinct().Count());
+        Assert.Equal(new Reward(Reward.YachtGold, yachtGold), result.Prize);
     }
 
     [Fact]
@@ -77,12 +78,15 @@ public sealed class SlotMachineTests : IDisposable
         SlotMachine.Instance.Odds.Wanted = 1;
         Assert.Equal(PullType.YachtGold, SlotMachine.NextPull);
         Assert.Equal((int)EProp.EP_PropNoBurn, SlotMachine.Instance.Pull()!.Result.Prize.Item);
-        Assert.Equal((0, 10, PullType.Video), (PlayerRuntimeData.YachtGolds(), PlayerRuntimeData.PlayerDiamons(), SlotMachine.NextPull));
+        Assert.Equal(0, PlayerRuntimeData.YachtGolds());
+        Assert.Equal(10, PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal(PullType.Video, SlotMachine.NextPull);
 
         // A video that does not come begins no wait.
         ServiceSwitches.Set(OutsideService.Ads, ServiceCondition.Offline);
         SlotMachine.Instance.WatchVideo(null);
-        Assert.Equal((0, PullType.Diamonds), (PlayerRuntimeData.WatchSlotMachineAdv(checkOnly: true), SlotMachine.NextPull));
+        Assert.Equal(0, PlayerRuntimeData.WatchSlotMachineAdv(checkOnly: true));
+        Assert.Equal(PullType.Diamonds, SlotMachine.NextPull);
         ServiceSwitches.Set(OutsideService.Ads, ServiceCondition.Normal);
 
         Open();
@@ -109,7 +113,8 @@ public sealed class SlotMachineTests : IDisposable
         game.EnterYacht();
         PlayerRuntimeData.SlotPlayed(1);
         PlayerRuntimeData.MakeWorldInfoIfNull(2);
-        (int left, int furthest) = (PlayerRuntimeData.GetGoldsOfCity(1), PlayerRuntimeData.GetGoldsOfCity(2));
+        int left = PlayerRuntimeData.GetGoldsOfCity(1);
+        int furthest = PlayerRuntimeData.GetGoldsOfCity(2);
         SlotMachine.Instance.Odds.Wanted = SlotOdds.Items.Index().First(prize => prize.Item == Reward.Gold).Index + 1;
         int won = SlotMachine.Instance.Pull()!.Result.Prize.Count;
         Assert.Equal((left, furthest + won), (PlayerRuntimeData.GetGoldsOfCity(1), PlayerRuntimeData.GetGoldsOfCity(2)));
@@ -133,7 +138,8 @@ public sealed class SlotMachineTests : IDisposable
         game.TapAndSettle(GameDriver.PayButton);
         game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
         game.Seconds(2);
-        Assert.Equal((true, "39"), (game.CanTap(Button), game.Text("DiamonsTxt")));
+        Assert.True(game.CanTap(Button));
+        Assert.Equal("39", game.Text("DiamonsTxt"));
     }
 
     [Fact]
@@ -187,7 +193,8 @@ public sealed class SlotMachineTests : IDisposable
 
     private static int LongestDrought(List<SlotResult> results)
     {
-        (int longest, int now) = (0, 0);
+        int longest = 0;
+        int now = 0;
         foreach (SlotResult result in results)
             longest = Math.Max(longest, now = result.IsTriple ? 0 : now + 1);
         return longest;

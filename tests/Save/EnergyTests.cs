@@ -35,7 +35,9 @@ public class EnergyTests : PlayerTest
 
         Game.Restart(TimeSpan.FromSeconds(secondsAway));
 
-        Assert.Equal((hearts, countdown, hearts < 5), (PlayerEnergy(), Global.CurrPowerRevTime, PlayerRuntimeData.IsStartRenewEnergy));
+        Assert.Equal(hearts, PlayerEnergy());
+        Assert.Equal(countdown, Global.CurrPowerRevTime);
+        Assert.Equal(hearts < 5, PlayerRuntimeData.IsStartRenewEnergy);
     }
 
     [Fact]

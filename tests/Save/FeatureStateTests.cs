@@ -67,7 +67,9 @@ public class FeatureStateTests : PlayerTest
         IncGameFailureToScoreRank(10010011, 1);
 
         Assert.Equal((11, 30, 40), (GetPreviousEventID(), GetPreviousEventProgress(), GetPreviousEventRank()));
-        Assert.Equal((0, 0, ETopEventStatus.ETES_Running), (EventProgress(), GetGameFailureCountFromScroeRank(10010011), GetEventStatus()));
+        Assert.Equal(0, EventProgress());
+        Assert.Equal(0, GetGameFailureCountFromScroeRank(10010011));
+        Assert.Equal(ETopEventStatus.ETES_Running, GetEventStatus());
     }
 
     [Fact]
@@ -93,7 +95,8 @@ public class FeatureStateTests : PlayerTest
         Game.Restart();
 
         var pack = GetNotictGiftDDNAPackData("EBGT_ImageMessage");
-        Assert.Equal((600, "30"), (pack.DuraSeconds, pack.RewardsDic!["100401"]));
+        Assert.Equal(600, pack.DuraSeconds);
+        Assert.Equal("30", pack.RewardsDic!["100401"]);
         RemoveCommonGiftDDNAInfo(EBoughtGiftType.EBGT_ImageMessage);
         Assert.Equal(-1, GetNotictGiftDDNAPackData("EBGT_ImageMessage").EndTime);
     }

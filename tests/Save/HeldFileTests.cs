@@ -70,7 +70,8 @@ public sealed class HeldFileTests
                 seconds + 30);
             Assert.Equal(isTold && !isLate, wasTold);
             game.WaitForLogin();
-            Assert.Equal((SaveOrigin.SaveFile, 100), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+            Assert.Equal(SaveOrigin.SaveFile, PlayerRuntimeData.ProgressOrigin);
+            Assert.Equal(100, PlayerRuntimeData.PlayerDiamons());
             Assert.Equal((device, account, "t0ken"), (HostDevice.Id, game.Text("PFIDText"), PlayerRuntimeData.GetAccessToken()));
             Assert.Equal(0.3f, StoredSettings.GetFloat("MusicVolume"));
             Assert.False(PlayerRuntimeData.HasSaveNotice);
@@ -93,7 +94,8 @@ public sealed class HeldFileTests
 
         game.Restart();
         game.WaitForTitle();
-        Assert.Equal((SaveOrigin.SaveFile, 70), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+        Assert.Equal(SaveOrigin.SaveFile, PlayerRuntimeData.ProgressOrigin);
+        Assert.Equal(70, PlayerRuntimeData.PlayerDiamons());
         Assert.Equal(0.3f, StoredSettings.GetFloat("MusicVolume"));
         Session.Get<DiskQueue>().Wait();
         Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DraftSuffix}*"));
@@ -235,7 +237,8 @@ public sealed class HeldFileTests
             game.WaitUntil(() => game.IsShown(Notice));
         refused.Clear();
         game.WaitForTitle();
-        Assert.Equal((SaveOrigin.SaveFile, 5), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+        Assert.Equal(SaveOrigin.SaveFile, PlayerRuntimeData.ProgressOrigin);
+        Assert.Equal(5, PlayerRuntimeData.PlayerDiamons());
     }
 
     [Fact]
@@ -294,7 +297,8 @@ public sealed class HeldFileTests
         game.WaitForLogin();
         game.Seconds(3);
         Assert.False(game.IsShown(Common.GameProgressReplaceDialog));
-        Assert.Equal((SaveOrigin.SaveFile, kept), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
+        Assert.Equal(SaveOrigin.SaveFile, PlayerRuntimeData.ProgressOrigin);
+        Assert.Equal(kept, PlayerRuntimeData.PlayerDiamons());
         Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.MeanwhileSuffix}*"));
         Assert.Contains(
             Directory.GetFiles(game.DataFolder, $"*{TmSaveFile.ReplacedSuffix}*"),
@@ -545,7 +549,11 @@ public sealed class HeldFileTests
         Dictionary<string, byte[]> unreadable = [];
         var game = new GameDriver(new DriverOptions
         {
-            Prepare = () => Session.Get<Disk>().Reading = Session.Get<Disk>().Touching = Refuse,
+            Prepare = () =>
+            {
+                Session.Get<Disk>().Touching = Refuse;
+                Session.Get<Disk>().Reading = Session.Get<Disk>().Touching;
+            },
         });
         game.WaitForLogin();
         PlayerRuntimeData.PlayerDiamons(50);

@@ -36,8 +36,10 @@ public class ProgressTests : PlayerTest
         PlayerGolds(3);
 
         Assert.Equal((100, 23, 23), (GetGoldsOfCity(1), GetGoldsOfCity(2), PlayerGolds()));
-        Assert.Equal(("ActivityMap1_Christmas", 71), (GetReturnCityName(), GetReturnCityID()));
-        Assert.Equal(("City1_LosAngeles", 1), (GetReturnCityName(normalMap: true), GetReturnCityID(normalMap: true)));
+        Assert.Equal("ActivityMap1_Christmas", GetReturnCityName());
+        Assert.Equal(71, GetReturnCityID());
+        Assert.Equal("City1_LosAngeles", GetReturnCityName(normalMap: true));
+        Assert.Equal(1, GetReturnCityID(normalMap: true));
     }
 
     [Fact]

@@ -31,7 +31,10 @@ public class SaveFileTests : PlayerTest
         var cities = JsonNode.Parse(json)!["PlayerWorldInfos"]!;
         Assert.Equal(1, (int)cities["Count"]!);
         Assert.Equal("[1,0,0,0,0,0,0,0,0,0]", cities["Worlds"]![0]!["Levels"]!.ToJsonString());
-        Assert.Equal((SaveOrigin.NewGame, 5, 1, 10), (ProgressOrigin, PlayerEnergy(), PlayerTickets(), PlayerLeftTickets()));
+        Assert.Equal(SaveOrigin.NewGame, ProgressOrigin);
+        Assert.Equal(5, PlayerEnergy());
+        Assert.Equal(1, PlayerTickets());
+        Assert.Equal(10, PlayerLeftTickets());
         Assert.Null(TakeSaveNotice());
     }
 
@@ -112,7 +115,8 @@ public class SaveFileTests : PlayerTest
         foreach (var (index, json) in shapes.Index())
         {
             RestartOn(json);
-            Assert.Equal((SaveOrigin.Backup, 40), (ProgressOrigin, Written().PlayerDiamons));
+            Assert.Equal(SaveOrigin.Backup, ProgressOrigin);
+            Assert.Equal(40, Written().PlayerDiamons);
             Assert.Equal(json, Decipher($"{SavePath}{SafeFile.DamagedSuffix}{index + 1}"));
         }
     }
@@ -204,7 +208,9 @@ public class SaveFileTests : PlayerTest
         ReplaceServerDataToLocal();
         Game.Restart();
 
-        Assert.Equal((12, 3, "1234.5"), (PlayerDiamons(), PlayerLevelInfo(1), GetLocalSaveTimeStamp()));
+        Assert.Equal(12, PlayerDiamons());
+        Assert.Equal(3, PlayerLevelInfo(1));
+        Assert.Equal("1234.5", GetLocalSaveTimeStamp());
         Assert.Equal((int)LanguageType.French, PlayerLanguage());
         Assert.Equal(13, SaveJson.Read(Decipher($"{SavePath}{TmSaveFile.ReplacedSuffix}1")).PlayerDiamons);
     }
@@ -218,7 +224,9 @@ public class SaveFileTests : PlayerTest
 
         ForbidSaveData = true;
         SaveDataRef = null;
-        Assert.Equal((-1, -1, false), (PlayerDiamons(), PlayerEnergy(1), SaveNow()));
+        Assert.Equal(-1, PlayerDiamons());
+        Assert.Equal(-1, PlayerEnergy(1));
+        Assert.False(SaveNow());
         TmFileManager.Instance.DeleteSaveFile();
         TmFileManager.IsLoadedSave = false;
         Load(isDebugClean: true);

@@ -33,7 +33,9 @@ public class SmallFileTests : PlayerTest
         Assert.Equivalent(Full, BinarySave.Load<Sample>("sample"), strict: true);
         FileWriter.For(SamplePath).Wait();
         var root = NrbfDecoder.DecodeClassRecord(new MemoryStream(File.ReadAllBytes(SamplePath)));
-        Assert.Equal((typeof(Sample).FullName, "Zoë", 1.5f), (root.TypeName.FullName, root.GetString("Name"), root.GetSingle("Seconds")));
+        Assert.Equal(typeof(Sample).FullName, root.TypeName.FullName);
+        Assert.Equal("Zoë", root.GetString("Name"));
+        Assert.Equal(1.5f, root.GetSingle("Seconds"));
         Assert.Equal(DateTimeKind.Utc, root.GetDateTime("When").Kind);
 
         BinarySave.Save<Sample>(null, "sample");

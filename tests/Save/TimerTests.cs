@@ -25,11 +25,13 @@ public class TimerTests : PlayerTest
         GetGiftFromRuz();
         MoveClock(new TimeSpan(17, 58, 0));
         Game.Seconds(1);
-        Assert.Equal((0, false), (Record.SlotMachineFreeTimes, IsCanRequestFromRuz()));
+        Assert.Equal(0, Record.SlotMachineFreeTimes);
+        Assert.False(IsCanRequestFromRuz());
 
         Game.Seconds(2 * CheckSysTimeDelay);
 
-        Assert.Equal((3, true), (Written().SlotMachineFreeTimes, IsCanRequestFromRuz()));
+        Assert.Equal(3, Written().SlotMachineFreeTimes);
+        Assert.True(IsCanRequestFromRuz());
         Assert.Equal("03/02/2027 00:00:00", PlayerResettingTime());
     }
 
@@ -49,7 +51,8 @@ public class TimerTests : PlayerTest
     [Fact]
     public void The_queue_and_its_cool_downs_step_once_a_second_unless_paused()
     {
-        var (first, second) = (new Counter(1), new Counter(2));
+        var first = new Counter(1);
+        var second = new Counter(2);
         Array.ForEach([first, second, new Counter(1)], AddToUpdateQueue);
         Assert.True(LockCommonCD30());
         Game.Seconds(10.5);
@@ -95,11 +98,14 @@ public class TimerTests : PlayerTest
         Assert.Equal(0, WatchSlotMachineAdv(checkOnly: false));
         ReSetWatchAdsActCdTime();
         MoveClock(TimeSpan.FromDays(days));
-        Assert.Equal((14400, false), (WatchSlotMachineAdv(checkOnly: true), CheckIfCanWatchActAds()));
+        Assert.Equal(14400, WatchSlotMachineAdv(checkOnly: true));
+        Assert.False(CheckIfCanWatchActAds());
         MoveClock(TimeSpan.FromSeconds(14399));
-        Assert.Equal((1, false), (WatchSlotMachineAdv(checkOnly: true), CheckIfCanWatchActAds()));
+        Assert.Equal(1, WatchSlotMachineAdv(checkOnly: true));
+        Assert.False(CheckIfCanWatchActAds());
         MoveClock(TimeSpan.FromSeconds(2));
-        Assert.Equal((0, true), (WatchSlotMachineAdv(checkOnly: true), CheckIfCanWatchActAds()));
+        Assert.Equal(0, WatchSlotMachineAdv(checkOnly: true));
+        Assert.True(CheckIfCanWatchActAds());
     }
 
     [Fact]
@@ -107,7 +113,8 @@ public class TimerTests : PlayerTest
     {
         long then = Global.GetLocalTime().Ticks;
         string date = SaveDates.ToText(new(then));
-        Record.AdvertisingLocalData.lastUpdateDate = Record.AdvertisingLocalData.lastUpdateBubbleDate = date;
+        Record.AdvertisingLocalData.lastUpdateDate = date;
+        Record.AdvertisingLocalData.lastUpdateBubbleDate = date;
         SetDoubWinPanelAdsTickes(then);
         SetDoubCityMapFirstPopAdsTickes(then);
         Record.PropInfos.PropInfoNodes.Add(new() { ID = 100202, endTime = then / TimeSpan.TicksPerSecond + 600 });

@@ -44,7 +44,8 @@ public sealed class SettingsTests : IDisposable
         game.Tap("LanguageBtn");
         game.TapWhenReady("Content/German");
         game.Seconds(2);
-        Assert.Equal(("Spielen", false), (game.Text(GameDriver.PlayButton), Global.IsBackToStart));
+        Assert.Equal("Spielen", game.Text(GameDriver.PlayButton));
+        Assert.False(Global.IsBackToStart);
 
         for (int i = 0; i < 3; i++)
             Back();
@@ -57,7 +58,9 @@ public sealed class SettingsTests : IDisposable
         game.WaitForTitle();
         game.Seconds(15);
         Assert.Empty(game.Hearing.Heard);
-        Assert.Equal(("Spielen", false, false), (game.Text(GameDriver.PlayButton), VoiceManager.GetMusicSet(), VoiceManager.GetSoundSet()));
+        Assert.Equal("Spielen", game.Text(GameDriver.PlayButton));
+        Assert.False(VoiceManager.GetMusicSet());
+        Assert.False(VoiceManager.GetSoundSet());
     }
 
     [Theory]
@@ -111,10 +114,12 @@ public sealed class SettingsTests : IDisposable
     [InlineData("CloseBtn", false, 0)]
     public void The_rate_dialog_remembers_only_an_answer(string button, bool offline, int marks)
     {
-        (Addresses.Current.Store, CheckNetwork.IsOffline) = (Page, offline);
+        Addresses.Current.Store = Page;
+        CheckNetwork.IsOffline = offline;
         ((RateDialog)UIManager.OpenPanel(Common.RateDialog)!).SetRateFlag(Global.RateUsDeclinedAfterWin);
         game.TapWhenReady($"RateDialog/BG/{button}");
-        Assert.Equal((marks, offline), (PlayerRuntimeData.GetCanAutoRateUs(), game.IsShown(Common.NetOffLineDialog)));
+        Assert.Equal(marks, PlayerRuntimeData.GetCanAutoRateUs());
+        Assert.Equal(offline, game.IsShown(Common.NetOffLineDialog));
         Assert.Equal(marks == Global.RateUsDone, game.OpenedAddresses.Contains(Page));
     }
 
@@ -139,7 +144,8 @@ public sealed class SettingsTests : IDisposable
         Vector2 confirm = game.Find("AgeGateDialog/BG/EnterBtn").ScreenPosition;
         game.TapAt(confirm);
         game.TapAt(confirm);
-        Assert.Equal((1, false), (calls, PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_FirstEnterGame)));
+        Assert.Equal(1, calls);
+        Assert.False(PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_FirstEnterGame));
     }
 
     [Theory]
@@ -154,7 +160,8 @@ public sealed class SettingsTests : IDisposable
         var detector = new ClientCountryDetector();
         Global.Instance.Run(detector.QueryCountryCode());
         game.Seconds(1);
-        Assert.Equal((code, code != ""), (detector.CountryCode, detector.IsReady));
+        Assert.Equal(code, detector.CountryCode);
+        Assert.Equal(code != "", detector.IsReady);
     }
 
     [Theory]

@@ -43,7 +43,8 @@ public sealed class SleepTests : IDisposable
         DateTime before = Global.GetServerTimeUtc();
         Time.ShiftCalendar(TimeSpan.FromDays(-400));
         game.Seconds(10);
-        Assert.Equal((0, 10), (PlayerEnergy(), Math.Round((Global.GetServerTimeUtc() - before).TotalSeconds)));
+        Assert.Equal(0, PlayerEnergy());
+        Assert.Equal(10, Math.Round((Global.GetServerTimeUtc() - before).TotalSeconds));
 
         Time.Doze(night);
         game.Frames(2);

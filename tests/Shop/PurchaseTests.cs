@@ -34,7 +34,8 @@ public class PurchaseTests : CityPanelTest
     public void A_pack_pays_its_bonus_once_and_a_bundle_all_that_it_shows()
     {
         Buy("diamond_pack2");
-        Assert.Equal((165, "165"), (Purse.Diamonds, Game.Text("DiamonsTxt")));
+        Assert.Equal(165, Purse.Diamonds);
+        Assert.Equal("165", Game.Text("DiamonsTxt"));
         Assert.True(PropManager.HasSuperHeart && PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds));
         Buy("diamond_pack2");
         Assert.Equal(165 + 110, Purse.Diamonds);
@@ -68,7 +69,8 @@ public class PurchaseTests : CityPanelTest
         Assert.StartsWith("Nothing is charged.", Game.Text("StoreDialog/BG/NoteTxt"));
         Game.Press(Key.Back);
         Game.Seconds(1);
-        Assert.Equal(("Purchase canceled", 0), (Game.Text(ResultTitle), Purse.Diamonds));
+        Assert.Equal("Purchase canceled", Game.Text(ResultTitle));
+        Assert.Equal(0, Purse.Diamonds);
         Assert.Equal(0, DiamondsAfterRestart());
     }
 
@@ -88,8 +90,10 @@ public class PurchaseTests : CityPanelTest
         ServiceSwitches.Set(service, condition);
         Game.Tap(GameDriver.PayButton);
         Game.WaitUntil(() => Game.CanTap(ResultButton), ServiceLine.SlowSeconds + 2);
-        Assert.Equal((atOnce > 0 ? "Purchase complete" : "Purchase failed", atOnce), (Game.Text(ResultTitle), Purse.Diamonds));
-        Assert.Equal((EPlayerGameStatus.EPGS_Idle, false), (PlayerStatus.PlayerGS, Game.IsShown("BusynessDialog")));
+        Assert.Equal(atOnce > 0 ? "Purchase complete" : "Purchase failed", Game.Text(ResultTitle));
+        Assert.Equal(atOnce, Purse.Diamonds);
+        Assert.Equal(EPlayerGameStatus.EPGS_Idle, PlayerStatus.PlayerGS);
+        Assert.False(Game.IsShown("BusynessDialog"));
         Assert.Equal((inTheEnd, inTheEnd), (DiamondsAfterRestart(), DiamondsAfterRestart()));
     }
 
@@ -130,7 +134,8 @@ public class PurchaseTests : CityPanelTest
             Session.Get<DiskQueue>().Wait();
             return Game.CanTap(ResultButton);
         });
-        Assert.Equal(("Purchase failed", 0), (Game.Text(ResultTitle), Purse.Diamonds));
+        Assert.Equal("Purchase failed", Game.Text(ResultTitle));
+        Assert.Equal(0, Purse.Diamonds);
         Session.Get<Disk>().Writing = null;
         Assert.Equal(0, DiamondsAfterRestart());
     }

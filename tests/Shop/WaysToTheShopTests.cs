@@ -26,7 +26,9 @@ public class ShopFromTheCityTests : CityPanelTest
         Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
         Game.TapAndSettle("EnergyBuyPanel/BG/Buttons/BuyBtn");
         Game.Seconds(2);
-        Assert.Equal((5, 15, "5"), (PlayerRuntimeData.PlayerEnergy(), Purse.Diamonds, Game.Text("PowerCountTxt")));
+        Assert.Equal(5, PlayerRuntimeData.PlayerEnergy());
+        Assert.Equal(15, Purse.Diamonds);
+        Assert.Equal("5", Game.Text("PowerCountTxt"));
         Assert.True(Game.CanTap("Btns/Normal/PlayBtn"));
     }
 
@@ -127,7 +129,9 @@ public class ShopFromALevelTests : LevelScreensTest
         Game.TapAndSettle(QuickBuyButton);
         BuySmallestPack();
         Assert.Equal((30 - 17, 3), (PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropCandy)));
-        Assert.Equal((false, false, true), (Game.IsShown("ShopPanel"), Game.IsShown("BuyResultDialog"), Game.IsShown("BuyResultPart")));
+        Assert.False(Game.IsShown("ShopPanel"));
+        Assert.False(Game.IsShown("BuyResultDialog"));
+        Assert.True(Game.IsShown("BuyResultPart"));
         Game.TapAndSettle("AddDiamonsBtn");
         Assert.False(Game.IsShown("ShopPanel"));
     }
@@ -148,7 +152,9 @@ public class ShopFromALevelTests : LevelScreensTest
         Game.TapAndSettle("bundle1/BuyBtn");
         Game.TapAndSettle(GameDriver.PayButton);
         Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
-        Assert.Equal((EGameStatus.EGSPaused, 50, 3), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSnack)));
+        Assert.Equal(EGameStatus.EGSPaused, Status);
+        Assert.Equal(50, PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal(3, Owned(EProp.EP_PropSnack));
         Game.TapAndSettle("ShopPanel/BG/CloseBtn");
         Assert.Equal(EGameStatus.EGSRunning, Status);
     }
@@ -193,7 +199,8 @@ public class ShopFromALevelTests : LevelScreensTest
         Assert.True(Game.CanTap(Hearts));
         Game.TapAndSettle("diamond_pack1/BuyBtn");
         Game.TapAndSettle("StoreDialog/BG/CancelBtn");
-        Assert.Equal((true, false), (Game.IsShown("BuyResultDialog"), Game.CanTap(Hearts)));
+        Assert.True(Game.IsShown("BuyResultDialog"));
+        Assert.False(Game.CanTap(Hearts));
     }
 
     [Fact]
@@ -205,7 +212,9 @@ public class ShopFromALevelTests : LevelScreensTest
         Game.Seconds(3);
         Assert.Equal(EGameStatus.EGSWaitFinish, Status);
         Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
-        Assert.Equal((EGameStatus.EGSRunning, 30 - 9, 0), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropAddTime)));
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+        Assert.Equal(30 - 9, PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal(0, Owned(EProp.EP_PropAddTime));
     }
 
     private void Offer(EProp booster, int cost)

@@ -72,14 +72,18 @@ public sealed class TitleTests
         using var game = new GameDriver();
         game.WaitForTitle();
         game.TapAndSettle("SettingsBtn");
-        Assert.Equal((true, false, null), (game.IsShown(Common.SettingPanel), game.IsShown(SignIn), Global.PublisherSettings.MayLogIn));
+        Assert.True(game.IsShown(Common.SettingPanel));
+        Assert.False(game.IsShown(SignIn));
+        Assert.Null(Global.PublisherSettings.MayLogIn);
 
         game.Press(Key.Back);
         game.TapWhenReady(GameDriver.PlayButton);
         game.Restart();
         game.WaitForTitle();
         game.TapAndSettle("SettingsBtn");
-        Assert.Equal((true, true, true), (game.IsShown(SignIn), Global.PublisherSettings.MayLogIn, Global.PublisherSettings.MayPay));
+        Assert.True(game.IsShown(SignIn));
+        Assert.True(Global.PublisherSettings.MayLogIn);
+        Assert.True(Global.PublisherSettings.MayPay);
     }
 
     [Fact]
@@ -90,7 +94,8 @@ public sealed class TitleTests
         game.TapAndSettle("SettingsBtn");
         Global.JumpGameMainScene();
         game.Seconds(1);
-        Assert.Equal((true, false), (game.IsShown("GameStartAnims"), game.IsShown(Common.SettingPanel)));
+        Assert.True(game.IsShown("GameStartAnims"));
+        Assert.False(game.IsShown(Common.SettingPanel));
     }
 
     [Fact]
@@ -127,7 +132,9 @@ public sealed class TitleTests
 
         Assert.True(Global.RefreshScene());
         Assert.False(Global.JumpActivitySceneAsync(71));
-        Assert.Equal((Common.GameStartupScene, world, true), (Global.NextSceneName, PlayerRuntimeData.PlayerSelectedWorld, Input.IsLocked));
+        Assert.Equal(Common.GameStartupScene, Global.NextSceneName);
+        Assert.Equal(world, PlayerRuntimeData.PlayerSelectedWorld);
+        Assert.True(Input.IsLocked);
         game.WaitUntil(() => !Global.IsJumpingScene && game.CanTap(GameDriver.PlayButton));
 
         Assert.Same(Global.Instance, Assert.Single(Scenes.FindAll<Global>(includeHidden: true)));

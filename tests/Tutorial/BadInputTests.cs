@@ -110,7 +110,8 @@ public sealed class BadInputTests : IDisposable
     /// <summary>The level runs on until the step is on screen, and may be lost in that time.</summary>
     private void Lose(int step)
     {
-        (GameModeBase.LevelInfo.limits.noAwayVistors, PlayerLevelData.CurLastCustomerCount) = (true, 1);
+        GameModeBase.LevelInfo.limits.noAwayVistors = true;
+        PlayerLevelData.CurLastCustomerCount = 1;
         game.FollowTutorial();
         game.TapWhenReady($"{Common.WaitFinishPanel}/BG/CloseBtn");
         game.WaitFor(Common.GameFailPanel);

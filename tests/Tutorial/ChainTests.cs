@@ -100,7 +100,8 @@ public sealed class ChainTests : GuideFixture
             seen.Add(step);
             return true;
         });
-        Assert.Equal((false, true), (IsTutorialOpening, PlayerRuntimeData.IsForceTutorialsFinished(4)));
+        Assert.False(IsTutorialOpening);
+        Assert.True(PlayerRuntimeData.IsForceTutorialsFinished(4));
         Assert.Equal(steps, seen);
     }
 

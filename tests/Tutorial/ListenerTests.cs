@@ -33,10 +33,12 @@ public sealed class ListenerTests : GuideFixture
         }
         Input.Feed.Release(middle);
         Game.Frames();
-        Assert.Equal((Id, false), (Game.TutorialStep, UIManager.CheckPanelOpeningByName(Common.HomeItemSkinDialog)));
+        Assert.Equal(Id, Game.TutorialStep);
+        Assert.False(UIManager.CheckPanelOpeningByName(Common.HomeItemSkinDialog));
 
         Game.Drag(middle, middle, seconds: 1.1);
-        Assert.Equal((false, true), (IsTutorialOpening, UIManager.CheckPanelOpeningByName(Common.HomeItemSkinDialog)));
+        Assert.False(IsTutorialOpening);
+        Assert.True(UIManager.CheckPanelOpeningByName(Common.HomeItemSkinDialog));
     }
 
     /// <param name="busySeconds">For how long the player still clicks as he did in the kitchen, three times a second.</param>
@@ -81,7 +83,8 @@ public sealed class ListenerTests : GuideFixture
     {
         ShowSlider(most: 10);
         Game.Drag(middle - new Vector2(200, 0), middle);
-        Assert.Equal((Id, 5), (Game.TutorialStep, Game.Find<Slider>("Target").Value));
+        Assert.Equal(Id, Game.TutorialStep);
+        Assert.Equal(5, Game.Find<Slider>("Target").Value);
 
         Input.Feed.Press(middle);
         Game.Frames();

@@ -39,7 +39,9 @@ public sealed class CommonDialogTests : PanelTest
         Click(dialog.EnterBtn.Node);
         Click(dialog.EnterBtn.Node);
         Message(new("", "Next"));
-        Assert.Equal((true, "Next", 1), (dialog.Node.Active, dialog.mInfo.Text, closings));
+        Assert.True(dialog.Node.Active);
+        Assert.Equal("Next", dialog.mInfo.Text);
+        Assert.Equal(1, closings);
         Click(dialog.EnterBtn.Node);
         Seconds(1);
 
@@ -79,7 +81,8 @@ public sealed class CommonDialogTests : PanelTest
         Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Busyness);
         UIManager.OpenPanel(Common.BusynessDialog);
         Seconds(1);
-        Assert.Equal((2, true), (Shown.Length, Input.IsLocked));
+        Assert.Equal(2, Shown.Length);
+        Assert.True(Input.IsLocked);
 
         Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
         Frames();

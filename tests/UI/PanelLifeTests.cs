@@ -43,14 +43,17 @@ public sealed class PanelLifeTests : PanelTest
                 Frames(second);
                 UIManager.OpenPanel("Plain");
                 Seconds(1.5);
-                Assert.Equal((true, 1, false), (panel.Node.Active, Stack.PanelShowListCount(), Input.IsLocked));
+                Assert.True(panel.Node.Active);
+                Assert.Equal(1, Stack.PanelShowListCount());
+                Assert.False(Input.IsLocked);
                 Click(panel.CloseBtn!.Node);
                 Frames(first);
                 UIManager.OpenPanel("Plain");
                 Frames(second);
                 panel.Close();
                 Seconds(1.5);
-                Assert.Equal((false, 0), (panel.Node.Active, Stack.PanelShowListCount()));
+                Assert.False(panel.Node.Active);
+                Assert.Equal(0, Stack.PanelShowListCount());
                 AssertNothingIsLocked();
             }
         }

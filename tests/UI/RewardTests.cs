@@ -76,7 +76,8 @@ public sealed class RewardTests : IDisposable
         Assert.True(Global.IsHaveRewardPanel);
         panel.Destroy();
         MessageManager.Instance.DispatchMessage("UI", "RewardsPanel_ColorBelt");
-        Assert.Equal((false, false), (Global.IsHaveRewardPanel, confetti.Active));
+        Assert.False(Global.IsHaveRewardPanel);
+        Assert.False(confetti.Active);
     }
 
     [Theory]
@@ -123,7 +124,8 @@ public sealed class RewardTests : IDisposable
         game.Seconds(4);
         game.TapAt(Icons[0].Node.ScreenPosition);
         game.Seconds(5);
-        Assert.Equal((true, false), (IsCounted(Diamonds), IsCounted(Reward.Tickets)));
+        Assert.True(IsCounted(Diamonds));
+        Assert.False(IsCounted(Reward.Tickets));
         game.Seconds(2.2);
         Assert.True(IsCounted(Reward.Tickets));
     }

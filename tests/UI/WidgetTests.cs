@@ -18,13 +18,15 @@ public sealed class WidgetTests : PanelTest
     public void A_button_that_is_switched_off_while_held_returns_to_its_looks_and_frees_the_camera()
     {
         Node node = OnCanvas("""<Node name="B" like="Parts/BlueButton" scale="0.75" order="500" layer="TmUILayer"/>""").Child("B");
-        (Image face, Button button) = (node.Require<Image>(), node.Require<Button>());
+        Image face = node.Require<Image>();
+        Button button = node.Require<Button>();
         Label text = node.Child<Label>("Text");
         (Vector2 Place, Color Outline) caption = (text.Node.LocalPosition, text.Outline);
 
         Press(0, 0);
         Seconds(0.5);
-        Assert.Equal(("btn-blue-pressed", false), (face.Sprite!.Name, TouchEventsManager.MoveableDict.IsEmpty));
+        Assert.Equal("btn-blue-pressed", face.Sprite!.Name);
+        Assert.False(TouchEventsManager.MoveableDict.IsEmpty);
         button.Interactable = false;
         Assert.Equal("btn-grey", face.Sprite.Name);
         Assert.NotEqual(caption.Outline, text.Outline);
@@ -32,7 +34,9 @@ public sealed class WidgetTests : PanelTest
         Seconds(0.5);
         button.Interactable = true;
 
-        Assert.Equal(("btn-blue", new Vector2(0.75f), caption), (face.Sprite.Name, node.Scale, (text.Node.LocalPosition, text.Outline)));
+        Assert.Equal("btn-blue", face.Sprite.Name);
+        Assert.Equal(new Vector2(0.75f), node.Scale);
+        Assert.Equal(caption, (text.Node.LocalPosition, text.Outline));
         AssertNothingIsLocked();
     }
 
@@ -48,7 +52,8 @@ public sealed class WidgetTests : PanelTest
               <Node name="Row" size="100" active="false"/>
             </ScrollView>
             """).Child("List");
-        (ScrollList list, Node content) = (node.Require<ScrollList>(), node.Child("Content"));
+        ScrollList list = node.Require<ScrollList>();
+        Node content = node.Child("Content");
         Vector2 onward = direction == "Vertical" ? Vector2.UnitY : -Vector2.UnitX;
         List<int> rendered = [];
         int[] Rows() => [.. content.Children.Where(row => row.Active).Select(row => int.Parse(row.Name)).Order()];
@@ -70,7 +75,8 @@ public sealed class WidgetTests : PanelTest
     [Fact]
     public void A_gift_board_closes_by_itself_unless_another_was_shown_since()
     {
-        (LimitBoardAni first, LimitBoardAni second) = (new Node("A").Add<LimitBoardAni>(), new Node("B").Add<LimitBoardAni>());
+        LimitBoardAni first = new Node("A").Add<LimitBoardAni>();
+        LimitBoardAni second = new Node("B").Add<LimitBoardAni>();
         int closings = 0;
         second.SetCloseCallback(() => closings++);
 
@@ -80,7 +86,9 @@ public sealed class WidgetTests : PanelTest
         Seconds(3.5);
         second.CloseSoonBoard(doCloseCallback: true);
 
-        Assert.Equal((true, Vector2.Zero, 1), (first.IsOpened, second.Node.Scale, closings));
+        Assert.True(first.IsOpened);
+        Assert.Equal(Vector2.Zero, second.Node.Scale);
+        Assert.Equal(1, closings);
     }
 
     [Fact]
@@ -105,7 +113,8 @@ public sealed class WidgetTests : PanelTest
         Assert.Equal([true, true, false, true], Click("A", "B", "B", "A"));
         panel.Active = false;
         panel.Active = true;
-        Assert.Equal((false, false), (board.Node.Active, panel.Child("Preview/Catcher").Active));
+        Assert.False(board.Node.Active);
+        Assert.False(panel.Child("Preview/Catcher").Active);
         Assert.Equal([true], Click("A"));
     }
 
@@ -118,7 +127,8 @@ public sealed class WidgetTests : PanelTest
             </Node></Node>
             """).Child("Outer");
         Click(0, 0);
-        Assert.Equal((true, false), (outer.Active, outer.Child("Inner").Active));
+        Assert.True(outer.Active);
+        Assert.False(outer.Child("Inner").Active);
     }
 
     [Fact]
@@ -183,7 +193,9 @@ public sealed class WidgetTests : PanelTest
         Seconds(0.4);
         Assert.InRange(button.Scale.X, 1.3f, 1.4f);
         Seconds(0.7);
-        Assert.Equal((Vector2.One, 1f, (Node?)null), (button.Scale, button.Opacity, canvas.Find("Effect")));
+        Assert.Equal(Vector2.One, button.Scale);
+        Assert.Equal(1f, button.Opacity);
+        Assert.Equal((Node?)null, canvas.Find("Effect"));
     }
 
     [Theory]
@@ -200,7 +212,8 @@ public sealed class WidgetTests : PanelTest
         ChangePanelBg.Instance.ChangeTitleTxt(title);
         Seconds(0.2);
 
-        Assert.Equal((expected, type == LevelType.LT_Tournament), (ribbon.Require<Image>().Sprite!.Name, title.Outline == usual));
+        Assert.Equal(expected, ribbon.Require<Image>().Sprite!.Name);
+        Assert.Equal(type == LevelType.LT_Tournament, title.Outline == usual);
     }
 
     [Fact]

@@ -132,7 +132,8 @@ public sealed class WorldMapTests : IDisposable
         RestartIntoLondon();
 
         game.TapWhenReady($"Offer_{Snack}/BuyBtn");
-        (int snacks, int diamonds) = (PropManager.GetPropCount(Snack), PlayerRuntimeData.PlayerDiamons());
+        int snacks = PropManager.GetPropCount(Snack);
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
         RestartIntoLondon(away: TimeSpan.FromHours(5));
         Assert.Equal((600, snacks), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(Snack)));
         Assert.StartsWith("42:59:", game.Text("LastCityExchangeBtn/Time"));
@@ -146,7 +147,8 @@ public sealed class WorldMapTests : IDisposable
         int paid = PlayerRuntimeData.PlayerDiamons();
         RestartIntoLondon();
         Assert.True(paid > diamonds);
-        Assert.Equal((paid, false), (PlayerRuntimeData.PlayerDiamons(), game.IsShown("Quset")));
+        Assert.Equal(paid, PlayerRuntimeData.PlayerDiamons());
+        Assert.False(game.IsShown("Quset"));
 
         void RestartIntoLondon(TimeSpan away = default)
         {
@@ -192,7 +194,8 @@ public sealed class WorldMapTests : IDisposable
         game.EnterWorldMap(keys: 5);
         game.Seconds(2);
         TheEarthCtrl earth = Scenes.Find<TheEarthCtrl>()!;
-        Assert.Equal((true, false), (game.CanTap("Landmark1/Picture"), game.CanTap(Japan)));
+        Assert.True(game.CanTap("Landmark1/Picture"));
+        Assert.False(game.CanTap(Japan));
 
         earth.DebugEarthRotateSpeed(5);
         game.Drag(View.ScreenSize / 2 - new Vector2(420, 0), View.ScreenSize / 2 + new Vector2(420, 0), seconds: 0.5);

@@ -18,7 +18,8 @@ public sealed partial class ContentNames
 
     public ContentNames(string folder, Faults faults)
     {
-        (this.folder, this.faults) = (folder, faults);
+        this.folder = folder;
+        this.faults = faults;
         Panels = [.. Roots("templates/Main")
             .Select(root => (ConstantOf(root), Path.GetFileNameWithoutExtension(PlaceOf(root).File), root))];
         Texts = ReadNumbered(Roots("text").Elements("Text"));
@@ -50,7 +51,8 @@ public sealed partial class ContentNames
         Dictionary<int, Numbered> byId = [];
         foreach (XElement element in elements)
         {
-            (string? name, string? written) = ((string?)element.Attribute("name"), (string?)element.Attribute("id"));
+            string? name = (string?)element.Attribute("name");
+            string? written = (string?)element.Attribute("id");
             int id = written is null && name is not null ? IdFrom(name) : int.TryParse(written, out int number) ? number : 0;
             if (id <= 0)
                 faults.Add(PlaceOf(element), "expected a name, or an id that is a whole number above 0");

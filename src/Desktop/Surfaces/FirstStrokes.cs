@@ -79,7 +79,9 @@ internal sealed class FirstStrokes : IDisposable
         {
             strokes.Enqueue(canvas =>
             {
-                (paint.Color, paint.IsAntialias, paint.ColorFilter) = (SKColors.White.WithAlpha(opacity), isSmooth, filter);
+                paint.Color = SKColors.White.WithAlpha(opacity);
+                paint.IsAntialias = isSmooth;
+                paint.ColorFilter = filter;
                 int untouched = canvas.Save();
                 stroke(canvas);
                 canvas.RestoreToCount(untouched);

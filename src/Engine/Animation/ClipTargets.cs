@@ -63,7 +63,10 @@ internal sealed class ClipTargets
         public Pose Rest()
         {
             if (node.AnchoredPosition != placedAt)
-                rest.Position = placedAt = node.AnchoredPosition;
+            {
+                placedAt = node.AnchoredPosition;
+                rest.Position = placedAt;
+            }
             return rest;
         }
 
@@ -74,7 +77,8 @@ internal sealed class ClipTargets
             switch (channel)
             {
                 case Channel.X or Channel.Y:
-                    node.AnchoredPosition = placedAt = pose.Position;
+                    placedAt = pose.Position;
+                    node.AnchoredPosition = placedAt;
                     break;
                 case Channel.Turn or Channel.Angle:
                     node.Rotation = pose.Angle;

@@ -29,7 +29,8 @@ internal sealed class PuppetPainter(Rig rig)
 
     public void Draw(in DrawContext context, Graphic look, ReadOnlySpan<Pose> poses, in Matrix3x2 fromDrawing)
     {
-        (SKCanvas canvas, SKPaint paint) = (context.Canvas, context.Paint);
+        SKCanvas canvas = context.Canvas;
+        SKPaint paint = context.Paint;
         int saved = canvas.Save();
         float opacity = context.Opacity * look.Alpha;
         if (opacity < 1)
@@ -48,7 +49,8 @@ internal sealed class PuppetPainter(Rig rig)
             if (Shown(i, poses) is not { } sprite)
                 continue;
             RigPiece piece = rig.Pieces[i];
-            (Matrix3x2 m, Vector4 tint) = (places[piece.Part], tints[piece.Part]);
+            Matrix3x2 m = places[piece.Part];
+            Vector4 tint = tints[piece.Part];
             canvas.SetMatrix(own.PreConcat(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1)));
             paint.Color = Color.White.ToSkia(tint.W);
             paint.ColorFilter = filters.For(look.Color * new Color(tint.X, tint.Y, tint.Z), look.Grey, look.Highlight);
@@ -67,7 +69,8 @@ internal sealed class PuppetPainter(Rig rig)
     {
         for (int i = 0; i < places.Length; i++)
         {
-            (RigPart part, Pose pose) = (rig.Parts[i], poses[i]);
+            RigPart part = rig.Parts[i];
+            Pose pose = poses[i];
             Matrix3x2 local = Matrix3x2.CreateScale(pose.SignedScale(), part.Joint)
                 * Matrix3x2.CreateRotation(float.DegreesToRadians(-pose.Angle), part.Joint)
                 * Matrix3x2.CreateTranslation(pose.Position.X, -pose.Position.Y);

@@ -31,7 +31,11 @@ internal sealed class PuppetPoser(Rig rig)
     {
         if (fade > 0)
             Poses.CopyTo(fadingFrom);
-        (clip, time, fadeSeconds, fadeLeft, isStale) = (next, 0, fade, fade, true);
+        clip = next;
+        time = 0;
+        fadeSeconds = fade;
+        fadeLeft = fade;
+        isStale = true;
         with.ChooseFrom(next?.With ?? []);
         habits.ChooseFrom(next?.Habits ?? []);
     }
@@ -43,7 +47,11 @@ internal sealed class PuppetPoser(Rig rig)
         habits.Advance(seconds, isPlaying);
     }
 
-    public void MoveTo(float clipTime) => (time, isStale) = (clipTime, true);
+    public void MoveTo(float clipTime)
+    {
+        time = clipTime;
+        isStale = true;
+    }
 
     private void Sample()
     {

@@ -107,7 +107,8 @@ public sealed class MusicFile
         {
             foreach ((int place, short[] samples) in Decode(start))
             {
-                (int from, int to) = (Math.Max(start - place, 0), Math.Min(Frames - place, PacketFrames));
+                int from = Math.Max(start - place, 0);
+                int to = Math.Min(Frames - place, PacketFrames);
                 for (int i = Math.Max(0, Frames - SeamFrames - place) * Channels; i < to * Channels; i++)
                 {
                     int inSeam = i - (Frames - SeamFrames - place) * Channels;

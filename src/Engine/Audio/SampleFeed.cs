@@ -30,14 +30,22 @@ internal sealed class SampleFeed
     private int place;
     private long heardBefore;
 
-    public SampleFeed(short[] all, int channels) => (pages, this.channels) = ([all], channels);
+    public SampleFeed(short[] all, int channels)
+    {
+        pages = [all];
+        this.channels = channels;
+    }
 
     /// <param name="first">The frame at which the music is taken up.</param>
     /// <param name="isWanted">Asked on the decoder's thread, which gives up at the first no.</param>
     public SampleFeed(MusicFile music, int first, Func<bool> isWanted)
     {
-        (this.music, this.isWanted, channels) = (music, isWanted, MusicFile.Channels);
-        (nextFrame, place, heardBefore) = (first, first, -first);
+        this.music = music;
+        this.isWanted = isWanted;
+        channels = MusicFile.Channels;
+        nextFrame = first;
+        place = first;
+        heardBefore = -first;
         pages = new short[]?[(music.Frames >> PageBits) + 1];
         decoding = music.Play(first).GetEnumerator();
         Work = Task.Run(DecodeOn);

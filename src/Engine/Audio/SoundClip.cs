@@ -21,7 +21,11 @@ public sealed class SoundClip : IAsset<SoundClip>
 
     private SoundClip(string name, int channels, int rate, ReadOnlySpan<short> samples, SoundTraits traits = default)
     {
-        (Name, Channels, Rate, Frames, Traits) = (name, channels, rate, samples.Length / channels / traits.Takes, traits);
+        Name = name;
+        Channels = channels;
+        Rate = rate;
+        Frames = samples.Length / channels / traits.Takes;
+        Traits = traits;
         takes = new short[traits.Takes][];
         for (int take = 0; take < takes.Length; take++)
             takes[take] = samples.Slice(take * Frames * channels, Frames * channels).ToArray();
@@ -29,7 +33,12 @@ public sealed class SoundClip : IAsset<SoundClip>
 
     private SoundClip(string name, MusicFile file)
     {
-        (Name, Channels, Rate, Frames, Entries, music) = (name, MusicFile.Channels, file.Rate, file.Frames, file.Entries, file);
+        Name = name;
+        Channels = MusicFile.Channels;
+        Rate = file.Rate;
+        Frames = file.Frames;
+        Entries = file.Entries;
+        music = file;
         Traits = new SoundTraits(Looseness: 0, file.Key, IsLoop: true);
     }
 

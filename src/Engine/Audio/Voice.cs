@@ -125,7 +125,10 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
             if (place >= frames && !loops)
                 return false;
             if (place >= frames)
-                (place, ringing) = (place % frames, 1);
+            {
+                place = place % frames;
+                ringing = 1;
+            }
             if (place < 0)
             {
                 place += stride;

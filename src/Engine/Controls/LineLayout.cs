@@ -7,7 +7,8 @@ public abstract class LineLayout(int axis) : Layout
 
     protected override Vector2 Measure(List<Node> children)
     {
-        (float length, float breadth) = (Spacing * Math.Max(0, children.Count - 1), 0);
+        float length = Spacing * Math.Max(0, children.Count - 1);
+        float breadth = 0;
         foreach (Node child in children)
         {
             length += child.Size[axis];

@@ -102,7 +102,8 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     public void StopMovement()
     {
-        Velocity = wheelWay = Vector2.Zero;
+        Velocity = Vector2.Zero;
+        wheelWay = Vector2.Zero;
         journey?.Stop();
     }
 

@@ -25,7 +25,9 @@ internal sealed class Cover
     /// <summary>Looks for the cover of a new picture.</summary>
     public void Find(List<SeenItem> items, SKRectI picture)
     {
-        (area, index, whole[0]) = (default, -1, picture);
+        area = default;
+        index = -1;
+        whole[0] = picture;
         float largest = LeastShare * picture.Width * picture.Height;
         for (int i = 0; i < items.Count; i++)
         {
@@ -42,7 +44,9 @@ internal sealed class Cover
                     (int)MathF.Floor(solid.Max.X) - SoftEdge, (int)MathF.Floor(solid.Max.Y) - SoftEdge));
             if (inside.Width <= 0 || inside.Height <= 0 || (float)inside.Width * inside.Height < largest)
                 continue;
-            (largest, area, index) = ((float)inside.Width * inside.Height, inside, i);
+            largest = (float)inside.Width * inside.Height;
+            area = inside;
+            index = i;
         }
 
         around[0] = picture with { Bottom = area.Top };

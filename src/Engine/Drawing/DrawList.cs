@@ -51,7 +51,10 @@ public sealed class DrawList
         foreach (Component component in node.ComponentSpan)
         {
             if (component is Clipping { IsRunning: true } own)
-                (own.Outer, clipping) = (clipping, own);
+            {
+                own.Outer = clipping;
+                clipping = own;
+            }
         }
         var item =
             new DrawItem(null!, node.SeenIn ?? above.View, above.Opacity * node.Opacity, clipping, node.TakesInput ?? above.TakesInput);

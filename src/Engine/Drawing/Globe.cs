@@ -91,7 +91,8 @@ public sealed class Globe : Graphic
         };
         using var children = new SKRuntimeEffectChildren(effect) { ["map"] = texture };
         ball?.Dispose();
-        (ball, ballFacing) = (effect.ToShader(uniforms, children), Facing);
+        ball = effect.ToShader(uniforms, children);
+        ballFacing = Facing;
     }
 
     private SKShader PaintTexture(float pixelsPerUnit)

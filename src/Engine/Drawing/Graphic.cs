@@ -88,7 +88,8 @@ public abstract class Graphic : Component
             return 0;
         float way = Vector2.Distance(Vector2.Transform(bounds.Center, Place), Vector2.Transform(bounds.Center, toPixels));
         float growth = (ScaleOf(toPixels) - ScaleOf(Place)) * bounds.Size.Length() / 2;
-        (Place, StillSince) = (toPixels, Time.Frame);
+        Place = toPixels;
+        StillSince = Time.Frame;
         return way + Math.Abs(growth);
     }
 

@@ -169,7 +169,10 @@ public sealed class Renderer : IDisposable
     private GRContext? CardOf(SKCanvas canvas)
     {
         if (canvas != lastCanvas)
-            (lastCanvas, card) = (canvas, canvas.Context as GRContext);
+        {
+            lastCanvas = canvas;
+            card = canvas.Context as GRContext;
+        }
         return card;
     }
 
@@ -177,7 +180,8 @@ public sealed class Renderer : IDisposable
     private void NoteMoves(float height)
     {
         float calmWay = (float)(Time.Unscaled - lastPicture) * CalmSpeed * height;
-        (lastPicture, isCalm) = (Time.Unscaled, true);
+        lastPicture = Time.Unscaled;
+        isCalm = true;
         for (int i = 0; i < inView.Count; i++)
         {
             SeenItem seen = inView[i];

@@ -32,9 +32,19 @@ public sealed class InputFeed
 
     public void Move(Vector2 to) => Add(() => Pointer = to);
 
-    public void Press(Vector2 at) => Add(() => (Pointer, WentDown, IsPressed) = (at, !IsPressed, true), endsFrame: true);
+    public void Press(Vector2 at) => Add(() =>
+    {
+        Pointer = at;
+        WentDown = !IsPressed;
+        IsPressed = true;
+    }, endsFrame: true);
 
-    public void Release(Vector2 at) => Add(() => (Pointer, WentUp, IsPressed) = (at, IsPressed, false), endsFrame: true);
+    public void Release(Vector2 at) => Add(() =>
+    {
+        Pointer = at;
+        WentUp = IsPressed;
+        IsPressed = false;
+    }, endsFrame: true);
 
     /// <summary>Ends a press that nobody saw end: it is neither a click nor a release.</summary>
     public void ForgetPress() => Add(() => IsPressed = false, endsFrame: true);
@@ -46,13 +56,20 @@ public sealed class InputFeed
 
     public void PressKey(Key key) => Add(() => Keys.Add(key), endsFrame: true);
 
-    public void Type(string text) => Add(() => (Typed, Composition) = (Typed + text, ""));
+    public void Type(string text) => Add(() =>
+    {
+        Typed = Typed + text;
+        Composition = "";
+    });
 
     public void Compose(string text) => Add(() => Composition = text);
 
     internal void BeginFrame()
     {
-        (WentDown, WentUp, Wheel, Typed) = (false, false, 0, "");
+        WentDown = false;
+        WentUp = false;
+        Wheel = 0;
+        Typed = "";
         Keys.Clear();
         Vector2 before = Pointer;
         bool isFull = false;

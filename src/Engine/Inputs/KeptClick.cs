@@ -23,7 +23,9 @@ internal sealed class KeptClick
     {
         if (Input.WentDown)
         {
-            (Place, madeAt, IsHeld) = (Input.Pointer, Time.Unscaled, true);
+            Place = Input.Pointer;
+            madeAt = Time.Unscaled;
+            IsHeld = true;
             target = meant != last && IsControl(meant) ? meant : null;
         }
         else if (IsHeld && Vector2.Distance(Input.Pointer, Place) >= PointerDispatcher.DragThreshold)
@@ -39,7 +41,8 @@ internal sealed class KeptClick
     /// <summary>The control that is to get the click now, once; null if there is none.</summary>
     public Node? Take()
     {
-        (Node? control, target) = (target, null);
+        Node? control = target;
+        target = null;
         return control is not null && Time.Unscaled - madeAt <= LongestSeconds && IsControl(control) && HitTest.PressedAt(Place) == control
             ? control
             : null;

@@ -124,11 +124,13 @@ public sealed class PointerDispatcher
     private void GiveClick(Node control)
     {
         Node? now = under;
-        (under, position) = (control, kept.Place);
+        under = control;
+        position = kept.Place;
         BeginPress(control);
         if (!kept.IsHeld)
             Release();
-        (under, position) = (now, Input.Pointer);
+        under = now;
+        position = Input.Pointer;
     }
 
     private void BeginPress(Node? control)
@@ -169,7 +171,8 @@ public sealed class PointerDispatcher
         if (handlers.Count == 0)
             return;
         clickCount = clicked == answering.Thing && Time.Unscaled - answeredAt <= DoubleClickSeconds ? clickCount + 1 : 1;
-        (answering, answeredAt) = (new(clicked), Time.Unscaled);
+        answering = new(clicked);
+        answeredAt = Time.Unscaled;
         Log.Guard(() => clicking.Raise(clicked));
         Tell(handlers, handler => handler.PointerClicked(Pointer));
     }

@@ -35,7 +35,10 @@ internal sealed class RestlessHand
         {
             // Those after an answer elsewhere have no aim to go on for.
             if (aims.Count > 0)
-                (place, countedAt) = (at, Time.Unscaled);
+            {
+                place = at;
+                countedAt = Time.Unscaled;
+            }
         }
         else if (meant is not null && CanAnswer(meant))
         {
@@ -77,7 +80,9 @@ internal sealed class RestlessHand
 
     private void Begin(Vector2 at, IEnumerable<Node> around)
     {
-        (place, countedAt, hasChosen) = (at, Time.Unscaled, false);
+        place = at;
+        countedAt = Time.Unscaled;
+        hasChosen = false;
         aims = [.. around.Select(static node => new Remembered<Node>(node))];
     }
 

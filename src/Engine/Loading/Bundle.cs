@@ -24,7 +24,11 @@ public sealed class Bundle : IAssetSource, IDisposable
     {
     }
 
-    private Bundle(string name, ZipArchive archive) => (Name, this.archive) = (name, archive);
+    private Bundle(string name, ZipArchive archive)
+    {
+        Name = name;
+        this.archive = archive;
+    }
 
     public string Name { get; }
 

@@ -28,7 +28,8 @@ public sealed partial class Node : IDestroyable
     {
         Name = scene.Name;
         sceneOfTop = scene;
-        active = IsActiveInTree = true;
+        active = true;
+        IsActiveInTree = true;
     }
 
     public string Name { get; set; }
@@ -106,7 +107,10 @@ public sealed partial class Node : IDestroyable
             return;
         }
 
-        (Vector2 position, float rotation, Vector2 scale, Vector2 size) = (Position, WorldRotation, WorldScale, Size);
+        Vector2 position = Position;
+        float rotation = WorldRotation;
+        Vector2 scale = WorldScale;
+        Vector2 size = Size;
         parent!.children.Remove(this);
         parent = newParent;
         parent.children.Add(this);

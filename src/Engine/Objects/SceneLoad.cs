@@ -50,7 +50,8 @@ public sealed class SceneLoad : IPending
     {
         if (Assets.Load<Template>(Scenes.AssetPath(Name)) is not { } scene)
         {
-            HasFailed = IsDone = true;
+            HasFailed = true;
+            IsDone = true;
             return;
         }
 
@@ -61,7 +62,8 @@ public sealed class SceneLoad : IPending
         if (loaded < assets.Count || isHeld)
             return;
 
-        (Progress, IsDone) = (1, true);
+        Progress = 1;
+        IsDone = true;
         Scenes.Enter(Name, scene, IsAdditive);
         Completed?.Invoke();
     }

@@ -67,7 +67,10 @@ public sealed class DiskQueue : IDisposable
     {
         path = Path.GetFullPath(path);
         if (!writers.TryGetValue(path, out FileWriter? writer))
-            writers[path] = writer = new FileWriter(path, this);
+        {
+            writer = new FileWriter(path, this);
+            writers[path] = writer;
+        }
         writer.IsAwaited |= isAwaited;
         return writer;
     }

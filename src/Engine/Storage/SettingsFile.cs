@@ -63,7 +63,8 @@ internal sealed class SettingsFile : IDisposable
     {
         if (Read(key) == value)
             return;
-        values[key] = meanwhile[key] = value;
+        values[key] = value;
+        meanwhile[key] = value;
         Changed();
     }
 

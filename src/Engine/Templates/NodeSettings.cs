@@ -83,8 +83,14 @@ public sealed record NodeSettings
     internal void Apply(Node node)
     {
         Place(node);
-        (node.Scale, node.Rotation, node.Tag, node.Opacity) = (Scale, Turn, Tag, Opacity);
-        (node.Layer, node.Order, node.TakesInput, node.SeenIn) = (Layer, Order, TakesInput, SeenIn);
+        node.Scale = Scale;
+        node.Rotation = Turn;
+        node.Tag = Tag;
+        node.Opacity = Opacity;
+        node.Layer = Layer;
+        node.Order = Order;
+        node.TakesInput = TakesInput;
+        node.SeenIn = SeenIn;
     }
 
     private static Vector2 Point(string text) =>
@@ -109,7 +115,8 @@ public sealed record NodeSettings
         }
         else if (Corner is { } corner)
         {
-            node.AnchorMin = node.AnchorMax = Vector2.UnitY;
+            node.AnchorMin = Vector2.UnitY;
+            node.AnchorMax = Vector2.UnitY;
             node.AnchoredPosition = corner + Size * (Pivot - Vector2.UnitY);
         }
         else

@@ -24,7 +24,9 @@ public sealed class Setting
     /// <exception cref="FormatException">The text does not suit the property.</exception>
     internal Setting(PropertyInfo property, string text, SourcePlace place)
     {
-        (Property, Text, Place) = (property, text, place);
+        Property = property;
+        Text = text;
+        Place = place;
         EntryType = property.PropertyType.GetElementType() ?? property.PropertyType;
         Kind = EntryType switch
         {

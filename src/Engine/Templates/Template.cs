@@ -48,8 +48,11 @@ public sealed class Template(Blueprint root) : IAsset<Template>
     {
         private const int MostNested = 100;
 
-        public ShallowReader(string xml) : base(new StringReader(xml)) =>
-            (WhitespaceHandling, DtdProcessing) = (WhitespaceHandling.Significant, DtdProcessing.Prohibit);
+        public ShallowReader(string xml) : base(new StringReader(xml))
+        {
+            WhitespaceHandling = WhitespaceHandling.Significant;
+            DtdProcessing = DtdProcessing.Prohibit;
+        }
 
         public override bool Read() => base.Read()
             && (Depth <= MostNested ? true : throw new XmlException($"There are more than {MostNested} objects within each other."));

@@ -38,7 +38,11 @@ internal sealed class EditedLine
         MoveTo(Caret != Anchor && !select ? edge : Neighbour(forwards), select);
     }
 
-    public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
+    public void SelectAll()
+    {
+        Anchor = 0;
+        Caret = Text.Length;
+    }
 
     /// <summary>Removes the selection, or else the character after or before the caret.</summary>
     public void Erase(bool forwards)

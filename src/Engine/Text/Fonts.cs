@@ -72,7 +72,10 @@ public sealed class Fonts
     private SKTypeface? FindFallback(int character, FontWeight weight, string language)
     {
         if (!fallbacks.TryGetValue((language, weight), out var known))
-            fallbacks[(language, weight)] = known = [];
+        {
+            known = [];
+            fallbacks[(language, weight)] = known;
+        }
 
         // A font found earlier comes first: asking the system is slow, and one sentence should not mix fonts.
         foreach (var face in known)

@@ -50,7 +50,8 @@ public class Label : Graphic, IHasPreferredSize
         set
         {
             bool hasOwnColor = HasOwnColor;
-            (field, style) = (value, StyleValues.Of(value));
+            field = value;
+            style = StyleValues.Of(value);
             Color = hasOwnColor ? Color : style.Fill;
         }
     }
@@ -155,9 +156,15 @@ public class Label : Graphic, IHasPreferredSize
     /// <summary>Makes this label's letters look as the other's do at present.</summary>
     public void TakeLookOf(Label other)
     {
-        (FontSize, Weight, Language, Color, GradientTo) =
-            (other.FittedFontSize, other.Weight, other.Language, other.Color, other.GradientTo);
-        (Outline, OutlineWidth, Shadow, ShadowOffset) = (other.Outline, other.OutlineWidth, other.Shadow, other.ShadowOffset);
+        FontSize = other.FittedFontSize;
+        Weight = other.Weight;
+        Language = other.Language;
+        Color = other.Color;
+        GradientTo = other.GradientTo;
+        Outline = other.Outline;
+        OutlineWidth = other.OutlineWidth;
+        Shadow = other.Shadow;
+        ShadowOffset = other.ShadowOffset;
     }
 
     protected internal override void Draw(in DrawContext context)

@@ -34,10 +34,10 @@ internal static class LineBreaks
             return false;
 
         // A Japanese quotation keeps its particle.
-        if (before is '」' or '』' && after is >= 'ぁ' and <= 'ゟ')
+        if ((before is '」' or '』') && after is >= 'ぁ' and <= 'ゟ')
             return false;
 
-        var afterHyphen = before is '-' or '–' or '—' && after <= char.MaxValue && char.IsLetter((char)after);
+        var afterHyphen = (before is '-' or '–' or '—') && after <= char.MaxValue && char.IsLetter((char)after);
         return afterHyphen || IsWrittenWithoutSpaces(before) || IsWrittenWithoutSpaces(after);
     }
 

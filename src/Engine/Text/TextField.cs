@@ -66,7 +66,8 @@ public sealed class TextField : Component, IPressHandler, IClickHandler
     {
         if (!IsFocused)
             return;
-        (focused.Value, Input.EditedArea) = (null, null);
+        focused.Value = null;
+        Input.EditedArea = null;
         if (!IsDestroyed)
             EditEnded.Raise(Text);
     }

@@ -32,7 +32,9 @@ internal sealed class TextFieldView
         content = new Node("Content", window) { AnchorMin = new Vector2(0, 0.5f), AnchorMax = new Vector2(0, 0.5f) };
         selection = AddMark("Selection", selectionColor);
         label = new Node("Text", content).Add<Label>();
-        (label.Style, label.Align, label.Tags) = (style, TextAlign.Left, false);
+        label.Style = style;
+        label.Align = TextAlign.Left;
+        label.Tags = false;
         underline = AddMark("Composition", label.Color);
         caret = AddMark("Caret", label.Color);
     }
@@ -49,7 +51,8 @@ internal sealed class TextFieldView
         var wanted = (line.Text, composition, line.Caret, line.Anchor, isFocused, window.Size.X);
         if (wanted != shown)
         {
-            (shown, shownSince) = (wanted, Time.Unscaled);
+            shown = wanted;
+            shownSince = Time.Unscaled;
             Arrange(line, composition, isFocused);
         }
         caret.Enabled = isFocused && (Time.Unscaled - shownSince) % BlinkSeconds < BlinkSeconds / 2;

@@ -100,7 +100,7 @@ internal sealed class TextLayout(Fonts fonts)
         foreach (var letter in source)
         {
             var weight = letter.Markup.Bold ? FontWeight.ExtraBold : Request.Weight;
-            var unseen = letter.IsRoom || letter.Character is < ' ' or '\u00AD' or '\u200B' or '\u200D' or '\uFE0F';
+            var unseen = letter.IsRoom || (letter.Character is < ' ' or '\u00AD' or '\u200B' or '\u200D' or '\uFE0F');
             var glyph = unseen ? default : fonts.Find(letter.Character, weight, Request.Language, eastAsian);
             letters.Add(new PlacedLetter { Letter = letter, Glyph = glyph });
         }
@@ -197,7 +197,10 @@ internal sealed class TextLayout(Fonts fonts)
 
     private Line Measure(int start, int end)
     {
-        var (advance, width, size, tallest) = (0f, 0f, 0f, 0f);
+        float advance = 0f;
+        float width = 0f;
+        float size = 0f;
+        float tallest = 0f;
         foreach (ref readonly var placed in Letters[start..end])
         {
             advance += placed.Width;
@@ -225,7 +228,9 @@ internal sealed class TextLayout(Fonts fonts)
                 // The space at which a line breaks carries no underline.
                 if (x >= inkEnd)
                     placed.Letter = placed.Letter with { Markup = default };
-                (placed.X, placed.Baseline, placed.Line) = (x, baseline, number);
+                placed.X = x;
+                placed.Baseline = baseline;
+                placed.Line = number;
                 x += placed.Width;
             }
 

@@ -51,7 +51,10 @@ internal sealed class TextPainter
     public bool HasTurnIn(long currentFrame)
     {
         if (frame != currentFrame)
-            (frame, turns) = (currentFrame, 0);
+        {
+            frame = currentFrame;
+            turns = 0;
+        }
         return ++turns <= TurnsPerFrame;
     }
 
@@ -128,7 +131,8 @@ internal sealed class TextPainter
 
     private void PaintUnderline(SKCanvas canvas, ReadOnlySpan<PlacedLetter> run)
     {
-        var (first, last) = (run[0], run[^1]);
+        var first = run[0];
+        var last = run[^1];
         var top = first.Baseline + first.Size * UnderlineDrop;
         if (first.Letter.Markup.Underlined && first.Glyph.Face is not null)
             canvas.DrawRect(new SKRect(first.X, top, last.X + last.Width, top + first.Size * UnderlineThickness), paint);

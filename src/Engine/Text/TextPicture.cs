@@ -50,7 +50,8 @@ internal sealed class TextPicture(TextPainter painter)
     /// <summary>Draws the layout in the canvas's present space, through the paint's alpha and colour filter.</summary>
     public void Draw(in DrawContext context, TextLayout layout, in TextLook look)
     {
-        (SKCanvas canvas, SKPaint paint) = (context.Canvas, context.Paint);
+        SKCanvas canvas = context.Canvas;
+        SKPaint paint = context.Paint;
         Measure(layout, look);
         var matrix = canvas.TotalMatrix;
         var scale = ScaleOf(matrix);
@@ -80,7 +81,8 @@ internal sealed class TextPicture(TextPainter painter)
     {
         image?.Dispose();
         page?.Dispose();
-        (image, page) = (null, null);
+        image = null;
+        page = null;
     }
 
     /// <summary>Notes how the text has moved since it was last drawn. Drawing one frame again changes nothing.</summary>
@@ -90,7 +92,8 @@ internal sealed class TextPicture(TextPainter painter)
             return;
         isMoving = matrix != lastMatrix && drawsAtScale > 0;
         drawsAtScale = IsSame(ScaleOf(matrix), ScaleOf(lastMatrix)) ? Math.Min(drawsAtScale + 1, DrawsToSettle) : 1;
-        (lastFrame, lastMatrix) = (Time.Frame, matrix);
+        lastFrame = Time.Frame;
+        lastMatrix = matrix;
     }
 
     private SKPicture Record(TextLayout layout, in TextLook look)

@@ -33,7 +33,10 @@ public sealed class Spline
     {
         int leg = (int)(sample / SamplesPerLeg);
         float t = sample / SamplesPerLeg - leg;
-        (Vector2 a, Vector2 b, Vector2 c, Vector2 d) = (Point(leg - 1), Point(leg), Point(leg + 1), Point(leg + 2));
+        Vector2 a = Point(leg - 1);
+        Vector2 b = Point(leg);
+        Vector2 c = Point(leg + 1);
+        Vector2 d = Point(leg + 2);
         return b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
     }
 

@@ -53,7 +53,11 @@ public abstract partial class Tween : IPending
 
     /// <param name="yoyo">True plays every second pass backwards; false starts each anew.</param>
     public Tween Looped(int count = Endless, bool yoyo = false) =>
-        Set(() => (loops, this.yoyo) = (count < 0 ? Endless : Math.Max(1, count), yoyo));
+        Set(() =>
+        {
+            loops = count < 0 ? Endless : Math.Max(1, count);
+            this.yoyo = yoyo;
+        });
 
     public Tween WithId(object id) => Set(() => Id = id);
 

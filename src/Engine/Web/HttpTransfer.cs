@@ -44,7 +44,7 @@ internal sealed class HttpTransfer
             || (from.Scheme == "https" && to.Scheme != "https"))
             return null;
         bool asksAnew = status == HttpStatusCode.SeeOther
-            || (request.Method == HttpMethod.Post && status is HttpStatusCode.Moved or HttpStatusCode.Found);
+            || (request.Method == HttpMethod.Post && (status is HttpStatusCode.Moved or HttpStatusCode.Found));
         return request with
         {
             Address = to.AbsoluteUri,

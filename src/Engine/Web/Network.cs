@@ -17,5 +17,5 @@ public static class Network
 
     /// <summary>Whether the text is a whole http or https address.</summary>
     public static bool IsWebAddress(string? address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out Uri? parsed) && parsed.Scheme is "http" or "https";
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? parsed) && (parsed.Scheme is "http" or "https");
 }

@@ -25,7 +25,9 @@ public static partial class DataAnalysis
     public static void RecordShopEntered(EShopEnterSource enterSource, string? shopName)
     {
         SetShopEnterSource(enterSource);
-        (string scene, string shop, string source) = (Scenes.Active.Name, OrStore(shopName), $"{enterSource}");
+        string scene = Scenes.Active.Name;
+        string shop = OrStore(shopName);
+        string source = $"{enterSource}";
         Send(Event("shopEntered").Add("sceneName", scene).Add("shopName", shop).Add("shopEntrySource", source), AnalyticsSink.Facebook);
         SendToKit("shop_entered", new() { ["scene_name"] = scene, ["shop_name"] = shop, ["shop_entry_source"] = source });
     }

@@ -49,7 +49,10 @@ public sealed class CameraHandle : Component
     public static void SetMoveable(bool enable)
     {
         if (Instance?.camera2DPanAndZoom is { } gestures)
-            gestures.AllowPan = gestures.AllowZoom = enable;
+        {
+            gestures.AllowPan = enable;
+            gestures.AllowZoom = enable;
+        }
     }
 
     protected override void Created()
@@ -90,8 +93,11 @@ public sealed class CameraHandle : Component
 
     public void UpdateMaxScreenSize(float duration) => UpdateScreenSize(TargetCameraSize, duration);
 
-    public void SetScreenSizeLimite(float maxSize, float MinSize) =>
-        (camera2DPanAndZoom.MaxSize, camera2DPanAndZoom.MinSize) = (maxSize, MinSize);
+    public void SetScreenSizeLimite(float maxSize, float MinSize)
+    {
+        camera2DPanAndZoom.MaxSize = maxSize;
+        camera2DPanAndZoom.MinSize = MinSize;
+    }
 
     public void SetZoomSpeed(float speed) => camera2DPanAndZoom.ZoomSpeed = speed;
 
@@ -286,7 +292,8 @@ public sealed class CameraHandle : Component
     {
         Global.CameraMove.Release(this);
         UIManager.ShowPanelsInCity();
-        (Action? actions, displayFinishedCB) = (displayFinishedCB, null);
+        Action? actions = displayFinishedCB;
+        displayFinishedCB = null;
         actions?.Invoke();
     }
 }

@@ -143,14 +143,16 @@ public sealed class MainSceneManager : Component, IShowsFriends
         mSeaGullSounds = new AmbientSounds(MainBgObj.Find("Sounds"), "SeaGull", contIntervalPlaySeagullSound);
         Friends = new FriendPictures(CurrentCityID, Path.Buttons);
         Bubbles = new AdBubbles(MainBgObj.Parent!, CurrentCityID);
-        (Guide, Entry) = (new MapGuide(this), new MapEntry(this));
+        Guide = new MapGuide(this);
+        Entry = new MapEntry(this);
         Assets.TryLoad<Template>(AdsBubbleControllerPath)?.Instantiate(MainBgObj.Root);
     }
 
     protected override void Start()
     {
         MapLocks.Input(this, locked: false);
-        (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
+        PlayerRuntimeData.DebugActivityEnable = false;
+        PlayerRuntimeData.DebugActivityType = 0;
         DataAnalysis.ClearFailTimes();
         buildings = buildingsParent.AllBelow<CityBuilding>();
         buildings.ForEach(building => building.InitBuildingTip());
@@ -181,7 +183,11 @@ public sealed class MainSceneManager : Component, IShowsFriends
     protected override void Destroyed() => PropManager.IsUsingProp_RuzSkin.Remove(RefreshRuzPos);
 
     /// <summary>What has brought the player here no longer matters.</summary>
-    public void TurnToLevel() => (LastLevel, Errand) = (null, null);
+    public void TurnToLevel()
+    {
+        LastLevel = null;
+        Errand = null;
+    }
 
     /// <summary>Opens the newest level, after all that the entry still has to show.</summary>
     public void GoOnToNewestLevel()

@@ -33,7 +33,8 @@ public sealed partial class Global
         VoiceManager.LeaveFor(sceneName);
         Shell.SceneLeft();
         TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Instance, enable: false);
-        (NextSceneName, PreSceneName) = (sceneName, Scenes.Active.Name);
+        NextSceneName = sceneName;
+        PreSceneName = Scenes.Active.Name;
         Scenes.Load(Common.GameLoadingScene, isAdditive);
         return true;
     }

@@ -78,7 +78,8 @@ public static class ServerClock
 
     private static void GoOnFrom(DateTime utc)
     {
-        (Clocks.ServerTimeUtc, Clocks.SetAt) = (utc, Time.FixedUnscaled);
+        Clocks.ServerTimeUtc = utc;
+        Clocks.SetAt = Time.FixedUnscaled;
         Clocks.Look(utc);
         PlayerRuntimeData.InitLiveTime();
     }
@@ -96,6 +97,11 @@ public static class ServerClock
         /// <summary>By how much the calendar was set, in play, without the server's time: below zero after it was set back.</summary>
         public TimeSpan CalendarAhead;
 
-        public void Look(DateTime serverTime) => (LastLook, CalendarThen, ElapsedThen) = (serverTime, Time.UtcNow, Time.Elapsed);
+        public void Look(DateTime serverTime)
+        {
+            LastLook = serverTime;
+            CalendarThen = Time.UtcNow;
+            ElapsedThen = Time.Elapsed;
+        }
     }
 }

@@ -40,11 +40,14 @@ public abstract class DeveloperPanel : StandardPanel
     private Row MakeRow(DeveloperCommand command)
     {
         Node node = AssetsManager.LoadInstance(Template.FullPath("Parts/DeveloperRow"), grid)!;
-        node.Name = node.Child("Caption").Require<Label>().Text = command.Caption;
+        node.Name = command.Caption;
+        node.Child("Caption").Require<Label>().Text = command.Caption;
         var row = new Row(command, node, node.Child("Field").Require<TextField>(), node.Child("Switch").Require<Toggle>());
         string shown = command.Read?.Invoke() ?? "";
-        (row.Field.Node.Active, row.Switch.Node.Active) = (command.Hint is not null, command.Hint is null);
-        (row.Field.Text, row.Switch.IsOn) = (shown, shown != "");
+        row.Field.Node.Active = command.Hint is not null;
+        row.Switch.Node.Active = command.Hint is null;
+        row.Field.Text = shown;
+        row.Switch.IsOn = shown != "";
         node.Child("Field/Placeholder").Require<Label>().Text = command.Hint;
         return row;
     }

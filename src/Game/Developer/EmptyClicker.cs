@@ -9,7 +9,8 @@ public sealed class EmptyClicker : Image
     protected override void Created()
     {
         base.Created();
-        (Color, CatchesTaps) = (default, true);
+        Color = default;
+        CatchesTaps = true;
         Node.Add<Button>().Clicked.Add(() => Log.Info("You clicked the magic box"));
     }
 }

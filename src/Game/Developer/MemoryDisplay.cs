@@ -23,13 +23,15 @@ public sealed class MemoryDisplay : Component
 
     protected override void Update(float seconds)
     {
-        (this.seconds, frames) = (this.seconds + seconds, frames + 1);
+        this.seconds = this.seconds + seconds;
+        frames = frames + 1;
         if (this.seconds < 1)
             return;
         if (text is null && IsOn)
             text = Assets.Load<Template>(Template.FullPath("Parts/MemoryDisplay"))?.Instantiate(Node).GetBelow<Label>();
         text?.Node.Active = IsOn;
         text?.Text = $"{Environment.WorkingSet / BytesPerMegabyte} MB, {frames / this.seconds:F0} fps";
-        (this.seconds, frames) = (0, 0);
+        this.seconds = 0;
+        frames = 0;
     }
 }

@@ -44,7 +44,8 @@ public sealed class NoticeImgMsgCtrlPanel : WinBase
     public override void PlayOpenAnimation()
     {
         LockInput(true);
-        IsAnimationing = Node.Active = true;
+        Node.Active = true;
+        IsAnimationing = true;
         mPanelImg!.Alpha = DimAlpha;
         mBaseBg!.Scale = Vector2.One;
         Node.Opacity = 0;

@@ -20,7 +20,8 @@ public sealed class ActivityDayPanel : ActivityDescriptionPanel
     {
         base.Fill();
         int won = LocalActivityManager.GetProgress(ELocalActType.ELAT_DayAct);
-        (bar.MaxValue, bar.Value) = (LocalActivityManager.LastStep, won);
+        bar.MaxValue = LocalActivityManager.LastStep;
+        bar.Value = won;
         ItemList.Show(prize, LocalActivityManager.BusyDaysPrize);
         check.Active = won == LocalActivityManager.LastStep;
         count.Text = $"{won}/{LocalActivityManager.LastStep}";

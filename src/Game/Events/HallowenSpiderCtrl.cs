@@ -59,11 +59,13 @@ public sealed class HallowenSpiderCtrl : Component
             lastVisit = CustomersSoFar;
             IsHappy = Rng.Value < RewardChance;
             string mood = IsHappy ? "kaixin_idle" : Rng.Range(0, 2) == 0 ? "idle1" : "idle2";
-            ElementsTrans.LocalPosition = lastPlace = Rng.Pick(Places.Where(place => place != lastPlace).ToList());
+            lastPlace = Rng.Pick(Places.Where(place => place != lastPlace).ToList());
+            ElementsTrans.LocalPosition = lastPlace;
             ElementsTrans.Active = true;
             yield return Play(IsHappy ? "kaixin_DOWN" : "xialuo");
 
-            (IsHanging, isTapped) = (true, false);
+            IsHanging = true;
+            isTapped = false;
             SpineAnim.Play(mood);
             for (float left = IdleTime; left > 0 && !isTapped; left -= Time.Delta)
                 yield return Wait.Frame;

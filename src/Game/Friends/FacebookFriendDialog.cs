@@ -94,7 +94,9 @@ public sealed class FacebookFriendDialog : StandardPanel
 
     private void ShowPage()
     {
-        (sendPage.Active, receivePage.Active, ranking.Node.Active) = (sendTab.IsOn, receiveTab.IsOn, rankTab.IsOn);
+        sendPage.Active = sendTab.IsOn;
+        receivePage.Active = receiveTab.IsOn;
+        ranking.Node.Active = rankTab.IsOn;
         RefreshPages();
     }
 

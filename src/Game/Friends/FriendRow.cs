@@ -50,7 +50,8 @@ public sealed class FriendRow : Component
 
     public void Setup(FacebookFriendDialog owner, Friend who, HeartDeed deed)
     {
-        (dialog, friend) = (owner, who);
+        dialog = owner;
+        friend = who;
         nameText.Text = who.NameToShow();
         if (!IsRuz)
             Common.CheckAndSetPlayerLocalPhoto(photo, who.avatarUrl, who.userId!, avatarFrame: 0);
@@ -75,7 +76,8 @@ public sealed class FriendRow : Component
 
     private void Offer(HeartDeed deed)
     {
-        (Deed, IsLeaving) = (deed, false);
+        Deed = deed;
+        IsLeaving = false;
         note.Text = LanguageManager.Instance.GetText(deed switch
         {
             HeartDeed.Send => TextIds.SendFriendHeart,
@@ -84,7 +86,8 @@ public sealed class FriendRow : Component
             _ => TextIds.AskFriendForHeart,
         });
         giveText.Text = LanguageManager.Instance.GetText(deed == HeartDeed.Collect ? TextIds.CollectGift : TextIds.SendHeart);
-        (give.Node.Active, ask.Node.Active) = (deed != HeartDeed.Ask, deed == HeartDeed.Ask);
+        give.Node.Active = deed != HeartDeed.Ask;
+        ask.Node.Active = deed == HeartDeed.Ask;
         Button.Interactable = true;
     }
 

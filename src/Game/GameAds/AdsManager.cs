@@ -30,8 +30,11 @@ public static class AdsManager
     public static bool IsInterstitialAdReady(AdPlacement placement) => State.Backend?.IsInterstitialAdReady(placement) == true;
 
     /// <summary>Says what happens after the next video, in place of what was said before.</summary>
-    public static void SetRewardAdsHandlers(Action? onRewardedAdCompleted, Action? onRewardedAdSkipped) =>
-        (State.Completed, State.Skipped) = (onRewardedAdCompleted, onRewardedAdSkipped);
+    public static void SetRewardAdsHandlers(Action? onRewardedAdCompleted, Action? onRewardedAdSkipped)
+    {
+        State.Completed = onRewardedAdCompleted;
+        State.Skipped = onRewardedAdSkipped;
+    }
 
     /// <summary>Shows a video, and calls the one or the other at its end. While another is shown, nothing happens.</summary>
     public static void ShowRewardedAd(AdPlacement placement, Action completed, Action? skipped = null)

@@ -46,7 +46,8 @@ public static class AdvertisingData
     public static void BeginDay()
     {
         LocalData.lastUpdateDate = NowText;
-        LocalData.bubbleConsumeNum = LocalData.yachtConsumeNum = 0;
+        LocalData.bubbleConsumeNum = 0;
+        LocalData.yachtConsumeNum = 0;
         foreach (TmSaveData.RestaurantAdvertisingData used in LocalData.consumeValueDic.Values)
             used.dailyLimit = 0;
     }

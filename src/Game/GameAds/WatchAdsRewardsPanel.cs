@@ -51,7 +51,8 @@ public sealed class WatchAdsRewardsPanel : WinBase
         PlayOpenAnimation();
         CreateIcons();
         CheckWatchMoreBtnState();
-        panelBtn.Interactable = WatchMorebtn.Interactable = true;
+        panelBtn.Interactable = true;
+        WatchMorebtn.Interactable = true;
     }
 
     public override void Close() => PanelBtnClose();
@@ -67,7 +68,9 @@ public sealed class WatchAdsRewardsPanel : WinBase
         OpenAnimFinishCallback();
         LockInput(true);
         VoiceManager.PlayGameWin();
-        bg.Scale = toContinue.Scale = title.Scale = Vector2.Zero;
+        bg.Scale = Vector2.Zero;
+        toContinue.Scale = Vector2.Zero;
+        title.Scale = Vector2.Zero;
         bg.ScaleTo(1, Beat);
         toContinue.ScaleTo(1, Beat);
         title.ScaleTo(1.2f, Beat).Delayed(Beat).OnComplete(() => title.ScaleTo(1, 0.2f).OnComplete(() => LockInput(false)));
@@ -124,7 +127,9 @@ public sealed class WatchAdsRewardsPanel : WinBase
     {
         if (!panelBtn.Interactable)
             return;
-        panelBtn.Interactable = WatchMorebtn.Interactable = itemsRoot.Active = false;
+        panelBtn.Interactable = false;
+        WatchMorebtn.Interactable = false;
+        itemsRoot.Active = false;
         new Flight
         {
             Icons = reward => reward.Count < LargeAmount ? 3 : 5,

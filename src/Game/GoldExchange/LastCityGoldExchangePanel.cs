@@ -48,6 +48,9 @@ public sealed class LastCityGoldExchangePanel : StandardPanel
         if (Exchange.ActivityCityID == 0)
             Close();
         else if (shownSeconds != ExchangeLastCityGoldManager.ExchangeActivityTime)
-            (shownSeconds, timeLeft.Text) = (ExchangeLastCityGoldManager.ExchangeActivityTime, ExchangeLastCityGoldManager.CountDownText);
+        {
+            shownSeconds = ExchangeLastCityGoldManager.ExchangeActivityTime;
+            timeLeft.Text = ExchangeLastCityGoldManager.CountDownText;
+        }
     }
 }

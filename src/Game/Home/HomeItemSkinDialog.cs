@@ -47,7 +47,8 @@ public sealed class HomeItemSkinDialog : StandardPanel
     /// <summary>Shows the skins of a piece. While a task places it, the player has to choose one.</summary>
     public void FillInfo(int itemId, int taskId = 0)
     {
-        (itemID, taskID) = (itemId, taskId);
+        itemID = itemId;
+        taskID = taskId;
         nameTxt.ChangeKey(NameOf(itemId));
         CloseBtn?.Node.Active = taskId == 0;
         foreach ((int i, HomeSkinCard card) in skinsParent.AllBelow<HomeSkinCard>(includeHidden: true).Index())
@@ -90,7 +91,8 @@ public sealed class HomeItemSkinDialog : StandardPanel
 
     public void Watch()
     {
-        (int item, int skin) = (itemID, chosen);
+        int item = itemID;
+        int skin = chosen;
         AdsManager.ShowRewardedAd(Placement, () => HasWatched(item, skin));
     }
 
@@ -100,7 +102,8 @@ public sealed class HomeItemSkinDialog : StandardPanel
     public override void ReviveAnimFinishCallback()
     {
         base.ReviveAnimFinishCallback();
-        (Action? then, picked) = (picked, null);
+        Action? then = picked;
+        picked = null;
         then?.Invoke();
     }
 

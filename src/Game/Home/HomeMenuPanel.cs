@@ -111,7 +111,8 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
     private void ShowGamesNotice()
     {
         bool isNew = PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_MiniGameSlotMachine);
-        MiniGameBtn.Child("Notice").Active = TigerTaskBtn.Child("Notice").Active = isNew;
+        MiniGameBtn.Child("Notice").Active = isNew;
+        TigerTaskBtn.Child("Notice").Active = isNew;
     }
 
     private static void Slide(Node bar, float x, float seconds)

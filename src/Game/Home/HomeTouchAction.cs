@@ -39,7 +39,11 @@ public sealed class HomeTouchAction : Component, ISceneDrag
     public void BeginHold(YachtItem item)
     {
         if (MultiPanelCtrl.IsClear && HomeSceneManager.Current?.Flow.IsBusy == false)
-            (held, pressedAt, heldFor) = (item, Input.Pointer, 0);
+        {
+            held = item;
+            pressedAt = Input.Pointer;
+            heldFor = 0;
+        }
     }
 
     public void EndHold()

@@ -59,7 +59,8 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
             return;
         picture.Sprite = PictureOf(ItemID, IsJunk ? 0 : skin);
         Vector2 size = picture.Node.Size = picture.Sprite?.Size ?? default;
-        (hold.Size, hold.Offset) = (size, new Vector2(0, size.Y / 2));
+        hold.Size = size;
+        hold.Offset = new Vector2(0, size.Y / 2);
     }
 
     public void Bounce() => picture.Node.ScaleThrough([(1.08f, 0.1f), (0.96f, 0.1f), (1.03f, 0.08f), (1, 0.08f)]);

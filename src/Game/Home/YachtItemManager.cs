@@ -31,7 +31,7 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
         : 0;
 
     public bool HasSkin(int item, int skin) => Table.GetSkinCost(item, skin) == 0
-        || Record?.FindYachtItem(item)?.Skins.ElementAtOrDefault(skin - 1) is YachtItemSkinStatus.Unlocked or YachtItemSkinStatus.Using;
+        || (Record?.FindYachtItem(item)?.Skins.ElementAtOrDefault(skin - 1) is YachtItemSkinStatus.Unlocked or YachtItemSkinStatus.Using);
 
     /// <summary>Gives the player a piece, with the skins that cost nothing. One that is there already stays as it is.</summary>
     public void ActivateYachtItem(int itemId)

@@ -36,8 +36,10 @@ public sealed class YachtRoom : Component, IClickHandler
         var items = YachtItemManager.Instance;
         shut.Active = !IsUnlocked;
         back.Sprite = YachtTaskManager.Instance.IsTidy(RoomId) ? Clean : Dusty;
-        (fresh.Sprite, fresh.Alpha) = (Clean, 0);
-        itemsParent.Active = guests.Active = IsUnlocked;
+        fresh.Sprite = Clean;
+        fresh.Alpha = 0;
+        itemsParent.Active = IsUnlocked;
+        guests.Active = IsUnlocked;
         guests.AllBelow<YachtGuest>(includeHidden: true).ForEach(guest => guest.Node.Active = guest.IsOwned);
         foreach (YachtItem item in Items)
         {
@@ -59,7 +61,11 @@ public sealed class YachtRoom : Component, IClickHandler
     public void Unveil()
     {
         itemsParent.Active = true;
-        shut.FadeTo(0, ChangeSeconds).OnComplete(() => (shut.Active, shut.Opacity) = (false, 1));
+        shut.FadeTo(0, ChangeSeconds).OnComplete(() =>
+        {
+            shut.Active = false;
+            shut.Opacity = 1;
+        });
     }
 
     /// <summary>Lets the cleaned room shine through.</summary>

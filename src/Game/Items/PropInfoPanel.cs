@@ -21,11 +21,16 @@ public sealed class PropInfoPanel : StandardPanel
     private bool PropIsLock;
 
     /// <summary>Chooses the booster for the next opening.</summary>
-    public void SetPropID(int PropID, bool IsLock) => (propID, PropIsLock) = (PropID, IsLock);
+    public void SetPropID(int PropID, bool IsLock)
+    {
+        propID = PropID;
+        PropIsLock = IsLock;
+    }
 
     public override void PlayOpenAnimation()
     {
-        (Node.Active, IsAnimationing) = (true, true);
+        Node.Active = true;
+        IsAnimationing = true;
         Tween.StopAll(card);
         card.LocalPosition = Node.Rect.Max;
         card.MoveLocalTo(Vector2.Zero, 0.2f).Eased(Ease.OutCirc).OnComplete(() =>
@@ -42,7 +47,8 @@ public sealed class PropInfoPanel : StandardPanel
         Tween.StopAll(card);
         card.MoveLocalYTo(BelowScreen, 0.5f).Eased(Ease.InBack).OnComplete(() =>
         {
-            (Node.Active, IsAnimationing) = (false, false);
+            Node.Active = false;
+            IsAnimationing = false;
             ReviveAnimFinishCallback();
         });
     }

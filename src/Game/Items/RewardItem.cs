@@ -29,7 +29,9 @@ public class RewardItem : Component
     /// <param name="cityId">Whose gold is shown; -1 for the gold in use.</param>
     public void FillInfo(int PropID, int Count, bool isShowCheckmark = true, bool isJump = false, bool isFromSave = false, int cityId = -1)
     {
-        (this.PropID, this.Count, this.isJump) = (PropID, Count, isJump && !isFromSave);
+        this.PropID = PropID;
+        this.Count = Count;
+        this.isJump = isJump && !isFromSave;
         RewardImg.Sprite = ItemIcons.Of(PropID, cityId);
 
         // A picture inside a frame keeps the room that the frame gives it.

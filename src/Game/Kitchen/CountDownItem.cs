@@ -59,7 +59,8 @@ public sealed class CountDownItem : Component
 
     public void ResetAllInfo()
     {
-        Clock_Load_Img.Fill = Clock_FireCircle_Img.Fill = 0;
+        Clock_Load_Img.Fill = 0;
+        Clock_FireCircle_Img.Fill = 0;
         Clock_Fire_Img.Color = ember;
         Clock_Fire_Img.Node.Scale = new Vector2(LowFlame);
     }
@@ -100,7 +101,8 @@ public sealed class CountDownItem : Component
     {
         if (IsShown && IsNormal == isNormal)
             return;
-        IsShown = dial.Active = true;
+        dial.Active = true;
+        IsShown = true;
         if (isNormal)
             GetCountDownStateCircleImg(true);
         else

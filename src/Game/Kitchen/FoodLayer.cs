@@ -74,7 +74,9 @@ public sealed class FoodLayer : Image
     public static FoodLayer Make(TmProduct item, LayerSpec spec)
     {
         var layer = new Node($"Layer{item.IngredientGameID}", item.Node.Parent).Add<FoodLayer>();
-        (layer.item, layer.Spec, layer.FillMethod) = (item, spec, FillMethod.BottomToTop);
+        layer.item = item;
+        layer.Spec = spec;
+        layer.FillMethod = FillMethod.BottomToTop;
         layer.level = layer.LevelOf(spec.LevelOfDevice, spec.LevelOf > 0 ? spec.LevelOf : item.IngredientGameID);
         layer.Show(FoodLook.Raw, 0);
         return layer;

@@ -99,7 +99,8 @@ public sealed class IngredientGroup : Component
     {
         Rect drawn = Drawn;
         scale = Math.Min(scale, Math.Min(room.X / drawn.Width, room.Y / drawn.Height));
-        (Node.Scale, Node.LocalPosition) = (new Vector2(scale), -scale * drawn.Center);
+        Node.Scale = new Vector2(scale);
+        Node.LocalPosition = -scale * drawn.Center;
     }
 
     /// <summary>The ingredient that the recipe puts before this one. Items that make no dish count in the order of their coming.</summary>

@@ -75,7 +75,8 @@ public static class KitchenEffects
     /// <param name="picture">What shows the same food in the entry: it arrives on that, and as large.</param>
     public static void FlyToCustomer(Node food, Node entry, Node picture, float seconds)
     {
-        (food.Layer, food.Order) = (Common.SortLayerUI, FlightOrder);
+        food.Layer = Common.SortLayerUI;
+        food.Order = FlightOrder;
         Vector2 goal = picture.Position;
         food.ScaleTo(MathF.Abs(picture.WorldScale.X), seconds).Eased(Ease.InQuad);
         KitchenState.ReportHandedTo(entry, seconds);
@@ -104,8 +105,11 @@ public static class KitchenEffects
             food.ShowInAir(false);
         });
 
-        void Move(float t) => (dish.LocalPosition, dish.Scale) =
-            (OnHop(start, t), size * (1 + growth * (1 - t)));
+        void Move(float t)
+        {
+            dish.LocalPosition = OnHop(start, t);
+            dish.Scale = size * (1 + growth * (1 - t));
+        }
     }
 
     /// <summary>

@@ -43,7 +43,8 @@ public static class KitchenState
     /// <summary>Whether a tutorial wants the next drink at once. It gets one.</summary>
     public static bool TakeTutorialHaste()
     {
-        (bool isWanted, BeginnerGuideManager.IsSpecial) = (BeginnerGuideManager.IsSpecial, false);
+        bool isWanted = BeginnerGuideManager.IsSpecial;
+        BeginnerGuideManager.IsSpecial = false;
         return isWanted;
     }
 

@@ -48,7 +48,8 @@ public sealed class TmProduct : Component
     /// <summary>Puts the item's pictures, raw, into the dish above it.</summary>
     public void Init(KitchenDescription kitchen, IngredientSpec spec, bool useMultiIngredients)
     {
-        (Kitchen, Spec) = (kitchen, spec);
+        Kitchen = kitchen;
+        Spec = spec;
         IngredientLevel = PlayerRuntimeData.PlayerIngredientLevel(kitchen.Restaurant, spec.Number);
         var layers = useMultiIngredients && spec.MultiLayers.Count > 0 ? spec.MultiLayers : spec.Layers;
         Layers = [.. layers.Select(layer => FoodLayer.Make(this, layer))];
@@ -66,7 +67,11 @@ public sealed class TmProduct : Component
     /// <summary>The share of the present count-down that is gone.</summary>
     public float GetRateCicle() => MaxCountDown > 0 ? 1 - CountDown / MaxCountDown : 1;
 
-    public void SetCountDown(float seconds) => CountDown = MaxCountDown = seconds;
+    public void SetCountDown(float seconds)
+    {
+        CountDown = seconds;
+        MaxCountDown = seconds;
+    }
 
     /// <summary>Lets time pass, and answers whether the count-down has run out.</summary>
     /// <param name="grown">How much of it is seen meanwhile, if that is not the share of the time.</param>

@@ -136,7 +136,9 @@ public sealed partial class TmProductContainer
 
     private void StartWork(TmProduct item)
     {
-        (timed, Working, isScorching) = (item, true, false);
+        timed = item;
+        Working = true;
+        isScorching = false;
         Slide(into: true);
         item.SetCountDown(WorkSeconds / (item.IsNeedChangeSide && Cooks ? 2 : 1));
         if (KitchenState.CooksAtOnce || WorkSeconds <= 0)
@@ -203,7 +205,8 @@ public sealed partial class TmProductContainer
     {
         if (Items.Where(item => item is { IsCanBurn: true, IsBurn: false }).ToList() is not [_, ..] burning)
             return;
-        (Working, isScorching) = (false, false);
+        Working = false;
+        isScorching = false;
         AskForTurn(false);
         if (timed is { IsBurn: false })
             timed.ShakeProductSprite(false);

@@ -165,7 +165,11 @@ public sealed partial class TmProductContainer : Component
             return;
         if (Working && workAudioIndex > 0)
             VoiceManager.CommonPlaySound(workAudioIndex, false);
-        (IngredientGroup, timed, Working, isScorching, SecondsLying) = (null, null, false, false, 0);
+        IngredientGroup = null;
+        timed = null;
+        Working = false;
+        isScorching = false;
+        SecondsLying = 0;
         FreshIngredientList.Clear();
         AskForTurn(false);
         Slide(into: false);

@@ -135,7 +135,9 @@ public class TmProductManager : Component
     private IngredientGroup AddMenuDish(int dishId, Node entry, FoodPlace place)
     {
         var dish = new Node("Dish", entry).Add<IngredientGroup>();
-        (dish.ProductGroupID, dish.Place, dish.IsNeedPlate) = (dishId, place, true);
+        dish.ProductGroupID = dishId;
+        dish.Place = place;
+        dish.IsNeedPlate = true;
         var recipe = NumbersOf(dishId);
         foreach (var item in recipe.Select(ingredient => MakeProduct(ingredient, dish, checkUseingMulityList(recipe))))
         {

@@ -19,7 +19,11 @@ public static class MissionEvents
 
         public static void AddOneFailTimes() => State.FailTimes++;
 
-        public static void ClearFailTimes() => State.FailTimes = State.FailTriggerCount = 0;
+        public static void ClearFailTimes()
+        {
+            State.FailTimes = 0;
+            State.FailTriggerCount = 0;
+        }
 
         public static void RecordMissionStarted() => RecordProgress(MissionStage.Started, "mission_started", "Start");
 

@@ -77,7 +77,14 @@ public static partial class PlayerLevelData
     public static void UpdateComboGolds(int price) => CurComboDishGolds += price;
 
     /// <summary>Forgets the gold and the score once they are paid; the counts stay.</summary>
-    public static void GameWinOrFailReset() => CurEarnGolds = CurTip = CurComboGolds = CurComboDishGolds = CurComboScore = 0;
+    public static void GameWinOrFailReset()
+    {
+        CurEarnGolds = 0;
+        CurTip = 0;
+        CurComboGolds = 0;
+        CurComboDishGolds = 0;
+        CurComboScore = 0;
+    }
 
     /// <summary>Forgives whatever the level forbids, for a second chance.</summary>
     public static void ResumeLimitTarget()

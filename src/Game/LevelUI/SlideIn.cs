@@ -16,7 +16,8 @@ public sealed class SlideIn : Component
     {
         Tween.StopAll(Node);
         Node.LocalPosition = Node.LocalPosition with { X = AwayX };
-        (Node.Active, Node.Opacity) = (false, 1);
+        Node.Active = false;
+        Node.Opacity = 1;
     }
 
     /// <summary>Lets the object appear in its place, for one that was to be seen elsewhere until now.</summary>
@@ -24,7 +25,8 @@ public sealed class SlideIn : Component
     {
         Hide();
         Node.LocalPosition = Node.LocalPosition with { X = RestX };
-        (Node.Active, Node.Opacity) = (true, 0);
+        Node.Active = true;
+        Node.Opacity = 0;
         Node.FadeTo(1, seconds).Delayed(delay);
     }
 

@@ -16,12 +16,16 @@ public sealed class GrowthDay : Component
     [Child("Check")] private readonly Node check = null!;
     [Child("Today")] private readonly Node today = null!;
 
-    public void Fill(int number, int amount) =>
-        (nameText.Text, count.Text) = (LanguageManager.Instance.GetText(TextIds.DayNumber, number), $"{amount}");
+    public void Fill(int number, int amount)
+    {
+        nameText.Text = LanguageManager.Instance.GetText(TextIds.DayNumber, number);
+        count.Text = $"{amount}";
+    }
 
     public void Show(bool isReceived, bool isToday, bool isMissed)
     {
-        (check.Active, today.Active) = (isReceived, isToday);
+        check.Active = isReceived;
+        today.Active = isToday;
         (icon.Grey, icon.Alpha) = isMissed ? (1, MissedAlpha) : (0, 1);
     }
 }

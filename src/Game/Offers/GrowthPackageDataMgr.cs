@@ -79,7 +79,9 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             return;
 
         // As it was on sale: the copy has had nothing of it.
-        (growth.isPurchasedBasicReward, growth.isReceivedFinalReward, growth.daysWait) = (false, false, null);
+        growth.isPurchasedBasicReward = false;
+        growth.isReceivedFinalReward = false;
+        growth.daysWait = null;
         growth.dailyRewardIsReceivedList = growth.dailyRewardIsReceivedList?.ConvertAll(_ => 0);
         copy.GrowthPackagePlayerData = growth;
     }
@@ -135,7 +137,8 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         if (Package is not { } package)
             return;
         TimeSpan length = (SaveDates.Parse(package.endDateForPurchase) - SaveDates.Parse(package.startDate)) ?? TimeSpan.Zero;
-        (package.startDate, package.endDateForPurchase) = (SaveDates.ToText(Now), SaveDates.ToText(Now + length));
+        package.startDate = SaveDates.ToText(Now);
+        package.endDateForPurchase = SaveDates.ToText(Now + length);
         PlayerRuntimeData.CreateNewGrowthPackageDataInfo(package);
         ShowChange();
     }

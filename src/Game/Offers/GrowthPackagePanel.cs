@@ -91,7 +91,9 @@ public sealed class GrowthPackagePanel : StandardPanel
     private void ShowState()
     {
         bool isBought = IsPurchasedBasicReward;
-        (price.Node.Active, claim.Node.Active, atOnceCheck.Active) = (!isBought, isBought, isBought);
+        price.Node.Active = !isBought;
+        claim.Node.Active = isBought;
+        atOnceCheck.Active = isBought;
         if (!isBought)
             price.Show(Package!.productId!, Package.discount);
         claim.Interactable = HasReward;
@@ -115,7 +117,8 @@ public sealed class GrowthPackagePanel : StandardPanel
         if (IsPurchasedBasicReward && claim.Interactable != HasReward)
             ShowState();
         TimeSpan left = LeftTime;
-        clock.Active = timeText.Node.Active = left > TimeSpan.Zero;
+        clock.Active = left > TimeSpan.Zero;
+        timeText.Node.Active = left > TimeSpan.Zero;
         timeText.Text = LanguageManager.Instance.GetText(
             TextIds.OfferEndsIn, Common.GetActivityRemainTimeTxt((int)Math.Max(0, left.TotalSeconds)));
         if (left <= TimeSpan.Zero && !HasReward)

@@ -62,7 +62,8 @@ public static class GrowthPackageSave
         /// <summary>Lets the days begin with this date. If the clock may be wrong, they wait for the player.</summary>
         public static bool SetPurchasedBasicReward(DateTime date) => ChangeAndSave(GrowthPackage, package =>
         {
-            (package.isPurchasedBasicReward, package.buyBasicRewardDate) = (true, SaveDates.ToText(date));
+            package.isPurchasedBasicReward = true;
+            package.buyBasicRewardDate = SaveDates.ToText(date);
             package.firstDay = SaveDates.ToText(PlayerDay.Of(date));
             if (SaveDataRef!.Clock.Latest > 0)
                 package.daysWait = true;

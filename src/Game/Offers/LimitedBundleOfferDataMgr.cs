@@ -65,6 +65,7 @@ public sealed class LimitedBundleOfferDataMgr : Offer<LimitedBundleOfferDataMgr>
         ];
         if (bundles.Count == 0)
             throw new JsonException("The limited offer has no bundles.");
-        (Bundles, startDate) = (bundles, json.Text("startDate"));
+        Bundles = bundles;
+        startDate = json.Text("startDate");
     }
 }

@@ -81,7 +81,8 @@ public static class OffersSave
         public static void GetNotictGiftDDNAInfo(string packname, out int LevelUID, out int DurTime)
         {
             var pack = GetNotictGiftDDNAPackData(packname);
-            (LevelUID, DurTime) = (pack.LevelUID, pack.DuraSeconds);
+            LevelUID = pack.LevelUID;
+            DurTime = pack.DuraSeconds;
         }
 
         /// <summary>A copy of a pack; its end time is -1 when there is no such pack.</summary>

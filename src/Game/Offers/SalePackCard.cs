@@ -42,7 +42,9 @@ public sealed class SalePackCard : Component
     private void Refresh()
     {
         bool isBought = pack.IsBought;
-        (bought.Active, price.Node.Active, badge.Active) = (isBought, !isBought, !isBought && pack.Discount > 0);
+        bought.Active = isBought;
+        price.Node.Active = !isBought;
+        badge.Active = !isBought && pack.Discount > 0;
         if (!isBought)
             price.Show(pack.ProductnName!, pack.Discount);
     }

@@ -21,14 +21,19 @@ public sealed class SalePrice : Component
     }
 
     /// <summary>Takes no clicks until the price is shown anew.</summary>
-    public void Wait() => buy.Interactable = oldPrice.Node.Active = false;
+    public void Wait()
+    {
+        buy.Interactable = false;
+        oldPrice.Node.Active = false;
+    }
 
     private void ShowPrice(string product, int discount)
     {
         PurchaseManager.GetProductPriceAndText(product, out string? text, out decimal amount);
         if (text is null)
             return;
-        (price.Text, buy.Interactable) = (text, true);
+        price.Text = text;
+        buy.Interactable = true;
         oldPrice.Node.Active = discount is > 0 and < 100;
         if (oldPrice.Node.Active)
             oldPrice.Text = Reprice(text, amount, Math.Ceiling(amount * 100 / (100 - discount)) - 0.01m);
@@ -37,7 +42,8 @@ public sealed class SalePrice : Component
     /// <summary>The store's text with another amount, whichever decimal sign the store has used.</summary>
     private static string Reprice(string text, decimal amount, decimal other)
     {
-        (string shown, string wanted) = (amount.ToString(CultureInfo.InvariantCulture), other.ToString(CultureInfo.InvariantCulture));
+        string shown = amount.ToString(CultureInfo.InvariantCulture);
+        string wanted = other.ToString(CultureInfo.InvariantCulture);
         return text.Replace(shown, wanted).Replace(shown.Replace('.', ','), wanted.Replace('.', ','));
     }
 }

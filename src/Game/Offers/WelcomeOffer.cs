@@ -74,7 +74,10 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IMend
             return;
         PlayerRuntimeData.GetNotictGiftDDNAInfo(PackName, out var fromLevel, out var seconds);
         if (fromLevel == 0 || seconds == 0)
-            (fromLevel, seconds) = (Common.DefNoticeGiftUnlockLevelUID, Common.DefNoticeGiftCdTime);
+        {
+            fromLevel = Common.DefNoticeGiftUnlockLevelUID;
+            seconds = Common.DefNoticeGiftCdTime;
+        }
         if (levelId >= fromLevel)
             PlayerRuntimeData.SetNoticeGiftEndTime(seconds);
     }

@@ -49,7 +49,8 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
 
     private void GiftLanded()
     {
-        (gift, isGiftFlying) = (null, false);
+        gift = null;
+        isGiftFlying = false;
         this.Alive()?.Close();
     }
 

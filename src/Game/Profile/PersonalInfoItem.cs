@@ -24,7 +24,9 @@ public sealed class PersonalInfoItem : Component
 
     public void SetInfo(PersonalPhotoType photoType, int id, Action<PersonalInfoItem> clicked)
     {
-        (curPhotoType, photoId, callback) = (photoType, id, clicked);
+        curPhotoType = photoType;
+        photoId = id;
+        callback = clicked;
         HintItem.Scale = Vector2.Zero;
         lockSign.Active = photoType == PersonalPhotoType.Lock;
         Common.CheckPlayerFrame(pickFrameImg);

@@ -114,7 +114,8 @@ public sealed class ReplaceProgressDialog : StandardPanel
     {
         base.ReviveAnimFinishCallback();
         Action? waiting = TuroialAct + MainSceneStartAct;
-        TuroialAct = MainSceneStartAct = null;
+        TuroialAct = null;
+        MainSceneStartAct = null;
         waiting?.Invoke();
     }
 
@@ -132,7 +133,8 @@ public sealed class ReplaceProgressDialog : StandardPanel
         TmSaveData.TableItem? second = Given<Args>()?.Second;
         isCloud = second is null;
         cloud = second ?? PlayerRuntimeData.ServerData ?? throw new InvalidOperationException("There is no cloud copy to compare with.");
-        mIsUseServerData = isUploading = false;
+        mIsUseServerData = false;
+        isUploading = false;
         ShowPage(mInnerBg);
 
         int cloudCity = Math.Min(cloud.PlayerWorldInfos.Count, Common.CityScenes.Count);

@@ -70,7 +70,8 @@ public static class BundleFiles
             return false;
         Retire(name);
         Log.Warning($"The downloaded {name} is damaged and set aside.");
-        (string from, string to) = (Downloaded(name), Damaged(name));
+        string from = Downloaded(name);
+        string to = Damaged(name);
         FileWriter.Once(from, _ =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);

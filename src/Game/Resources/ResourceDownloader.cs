@@ -44,7 +44,9 @@ public sealed class ResourceDownloader : Component
     /// <summary>Takes the entries, so that no other downloader gets them.</summary>
     internal void InitializeDownloader(List<HbAbVersionInfo> entries, bool isGlobal)
     {
-        (mDownloads, IsGlobalDownloader, ID) = (entries, isGlobal, Time.LocalNow.Ticks);
+        mDownloads = entries;
+        IsGlobalDownloader = isGlobal;
+        ID = Time.LocalNow.Ticks;
         Node.Name = $"{ID}";
         entries.ForEach(entry => entry.mStatus = EAbUpdateStatus.EAUS_PreUpdate);
     }
@@ -107,7 +109,8 @@ public sealed class ResourceDownloader : Component
             if (Time.Unscaled - windowStart < SpeedWindowSeconds)
                 continue;
             DownloadSpeed = Math.Max(0, CurrProgressBytes - atWindowStart);
-            (atWindowStart, windowStart) = (CurrProgressBytes, Time.Unscaled);
+            atWindowStart = CurrProgressBytes;
+            windowStart = Time.Unscaled;
             if (DownloadSpeed > 0)
                 lastHeard = Time.Unscaled;
             else if (Time.Unscaled - lastHeard >= SilenceSeconds)

@@ -122,7 +122,9 @@ public sealed partial class ResourceManager
             return false;
         }
 
-        (Versions.Local, Versions.Server, Versions.Difference) = (local, server, []);
+        Versions.Local = local;
+        Versions.Server = server;
+        Versions.Difference = [];
         // Without a hash nothing could be checked: such lines come from a page that some other server has answered with.
         foreach ((string name, HbAbVersionInfo entry) in server.Where(entry => entry.Value.mAbHash != ""))
         {

@@ -241,7 +241,8 @@ public abstract partial class KitchenController
     {
         if (machine.Clock is null)
             return GiveAtOnce(step);
-        var (row, node) = (Row(step.To), NodeOf(machine)!);
+        var row = Row(step.To);
+        var node = NodeOf(machine)!;
         if (!IsFree(machine) || ((machine.NeedsRoom || machine.PoursFromStart) && row.TargetOf(step) is null))
             return false;
 
@@ -278,7 +279,8 @@ public abstract partial class KitchenController
     /// <param name="cups">The only slots that it may fill; null for any.</param>
     private void Deliver(Step step, MachineSpec machine, List<TmProductContainer>? cups)
     {
-        var (row, node) = (Row(step.To), NodeOf(machine)!);
+        var row = Row(step.To);
+        var node = NodeOf(machine)!;
         var targets = cups ?? row.TargetsOf(step);
 
         // What is poured or falls is already there, and so is what stands in the machine; anything else hops out of it.

@@ -22,7 +22,8 @@ public static class AchievementEvents
 
                 for (var i = 0; i < Math.Min(running.Data.Count, row.completeCondition.Count); i++)
                 {
-                    var (progress, goal) = (running.Data[i], row.completeCondition[i]);
+                    var progress = running.Data[i];
+                    var goal = row.completeCondition[i];
                     if (progress.Status != 0 || goal.type != (int)EventType || goal.condition != EventCondition)
                         continue;
                     if (!Advance(progress, EventType, EventCondition, goal.num, ConditionNum, id))

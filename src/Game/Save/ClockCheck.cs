@@ -28,7 +28,8 @@ internal static class ClockCheck
         UndoSetting(record);
         DateTime today = Global.GetLocalTime();
         DateTime lastSave = SaveDates.Parse(record.LastSaveTime) ?? today;
-        (double now, double last) = (SaveDates.SecondsSinceYear1(today), SaveDates.SecondsSinceYear1(lastSave));
+        double now = SaveDates.SecondsSinceYear1(today);
+        double last = SaveDates.SecondsSinceYear1(lastSave);
         TmSaveData.ClockData clock = record.Clock;
         List<SavedEnd> ends = [.. TimedItems.EndsIn(record), .. FeatureList.Of<IMendsSave>().SelectMany(feature => feature.EndsIn(record))];
         if (now < last)
@@ -46,7 +47,8 @@ internal static class ClockCheck
                 end.Set(end.Get() - last + clock.Latest);
             clock.Latest = 0;
         }
-        (clock.Before, clock.Begun) = (Math.Min(last, now), now);
+        clock.Before = Math.Min(last, now);
+        clock.Begun = now;
         clock.Ends = ends.Where(end => end.Get() > clock.Before).ToDictionary(end => end.Name, end => end.Get());
     }
 

@@ -29,7 +29,7 @@ public static class ItemSave
         }
 
         /// <summary>Whether the booster does not carry the "new" mark.</summary>
-        public static bool IsFristTakeBoost(int boostID) => SaveDataRef is not null && GetPropInfoFromID(boostID) is null or { First: 0 };
+        public static bool IsFristTakeBoost(int boostID) => SaveDataRef is not null && (GetPropInfoFromID(boostID) is null or { First: 0 });
 
         public static TmSaveData.PropInfoNode? GetPropInfoFromID(int propID)
         {

@@ -17,8 +17,12 @@ public static class NoticeSave
             switch (eType)
             {
                 case EGameNoticeType.EGNT_All:
-                    marks.firstTakeBoost = marks.firstAchievement = marks.firstHome = marks.firstMap = value;
-                    marks.firstMiniGameSlot = marks.firstMiniGameDoll = value;
+                    marks.firstTakeBoost = value;
+                    marks.firstAchievement = value;
+                    marks.firstHome = value;
+                    marks.firstMap = value;
+                    marks.firstMiniGameSlot = value;
+                    marks.firstMiniGameDoll = value;
                     break;
                 case EGameNoticeType.EGNT_Boost when value == 1:
                     PlayerRuntimeData.SetBoostFrist(param);

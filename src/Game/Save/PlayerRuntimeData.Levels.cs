@@ -288,6 +288,12 @@ public static partial class PlayerRuntimeData
         public LevelInfo? LevelInfo;
 
         /// <summary>Forgets what was selected in another save.</summary>
-        public void Clear() => (World, Level, BlueButtonLevel, LevelInfo) = (0, -1, 0, null);
+        public void Clear()
+        {
+            World = 0;
+            Level = -1;
+            BlueButtonLevel = 0;
+            LevelInfo = null;
+        }
     }
 }

@@ -101,7 +101,8 @@ public static partial class PlayerRuntimeData
     {
         if (ServerData is not { } cloud)
             return;
-        (cloud.LocalSaveTimeStamp, cloud.Cloud.Print) = (cloud.SaveTimeStamp, CloudLine.PrintOf(cloud));
+        cloud.LocalSaveTimeStamp = cloud.SaveTimeStamp;
+        cloud.Cloud.Print = CloudLine.PrintOf(cloud);
         ReplaceLocal(cloud);
 
         // The player has not been told yet that a new game begins, and now none does.
@@ -155,7 +156,7 @@ public static partial class PlayerRuntimeData
         }
 
         // Who has gone on without a save that is held knows it.
-        if (!wasRead && !PlayerRuntimeData.IsPlayedMeanwhile && ProgressOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage)
+        if (!wasRead && !PlayerRuntimeData.IsPlayedMeanwhile && (ProgressOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage))
             Saving.Notices.Add(ProgressOrigin == SaveOrigin.Backup ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside);
         return file.SaveDataItem;
     }

@@ -67,7 +67,11 @@ public static class SecondSave
         if (kept is null || other is null)
             return;
         if (Seconds(other.LocalSaveTimeStamp) > Seconds(kept.LocalSaveTimeStamp))
-            (kept.LocalSaveTimeStamp, kept.SaveTimeStamp, kept.Cloud) = (other.LocalSaveTimeStamp, other.SaveTimeStamp, other.Cloud);
+        {
+            kept.LocalSaveTimeStamp = other.LocalSaveTimeStamp;
+            kept.SaveTimeStamp = other.SaveTimeStamp;
+            kept.Cloud = other.Cloud;
+        }
         if (PlayerRuntimeData.HasAchieved(other) && PlayerRuntimeData.AreDifferent(kept, other))
             kept.Cloud = new();
 

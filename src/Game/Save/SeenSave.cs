@@ -43,7 +43,8 @@ public static class SeenSave
             if (!shown.TryGetValue(type, out var ids))
             {
                 shown.Clear();
-                shown[type] = ids = [];
+                ids = [];
+                shown[type] = ids;
             }
             ids.Add(id);
             PlayerRuntimeData.Save();

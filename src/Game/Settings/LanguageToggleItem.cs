@@ -16,7 +16,8 @@ public sealed class LanguageToggleItem : Component
     public void Refresh()
     {
         Node.Active = Language.CanBeDrawn();
-        (caption.Text, caption.Language) = (Language.NativeName(), Language.Tag());
+        caption.Text = Language.NativeName();
+        caption.Language = Language.Tag();
         toggle.SetQuietly(Language == LanguageManager.Instance.CurrentLanguage);
     }
 

@@ -62,7 +62,8 @@ public sealed class SettingPanel : StandardPanel
     /// <summary>Shows the chosen portrait, else the social network's picture, else the default one.</summary>
     public void ShowTheFaceBookHeadImgIcon()
     {
-        (int portrait, string player) = (PlayerRuntimeData.GetPlayerPersonalPhotoId(), Account.GetLocalPlayFabID());
+        int portrait = PlayerRuntimeData.GetPlayerPersonalPhotoId();
+        string player = Account.GetLocalPlayFabID();
         Common.CheckPlayerFrame(FrameIcon);
         Common.SetPlayerPhotoIsUseLocalPic(FaceBookPicIcon, portrait, withAnimation: false);
         if (portrait == 0 && IsConnected && Common.HasDownloadedPhoto(player))
@@ -159,7 +160,8 @@ public sealed class SettingPanel : StandardPanel
 
         // Both pages are as high, so that the tabs stay under the pointer.
         ComunityPanel.Size = SettingsPanel.Size;
-        (SettingsPanel.Active, ComunityPanel.Active) = (showsSettings, !showsSettings);
+        SettingsPanel.Active = showsSettings;
+        ComunityPanel.Active = !showsSettings;
         RefreshLanguage();
         Node tab = (showsSettings ? SettingsToggle : ComunityToggle).WhenOn!;
         new Chain(tab).Then(tab.ScaleTo(new Vector2(1, 1.1f), 0.2f)).Then(tab.ScaleTo(1, 0.2f));

@@ -52,7 +52,7 @@ public sealed class BackKey : Component
 
         if (MultiPanelCtrl.Instance is { } stack && stack.PanelShowListCount() > 0)
             stack.TheLastPanelInList()?.Close();
-        else if (Scenes.Kind is SceneKind.Title or SceneKind.WorldMap && TopPanel() is { } dialog)
+        else if ((Scenes.Kind is SceneKind.Title or SceneKind.WorldMap) && TopPanel() is { } dialog)
             dialog.Close();
         else if (!IsTakenBesideStack())
             LeaveScene();

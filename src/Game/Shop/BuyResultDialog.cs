@@ -34,8 +34,12 @@ public sealed class BuyResultDialog : StandardDialog
     public void FillInfo(bool isSuccess, bool isCancelled) => outcome = (isSuccess, isCancelled);
 
     /// <summary>Says what is being bought.</summary>
-    public void SetItem(Sprite? itemPicture, string itemName, Sprite? giftSprite) =>
-        (ItemPicture, ItemName, giftPicture) = (itemPicture, itemName, giftSprite);
+    public void SetItem(Sprite? itemPicture, string itemName, Sprite? giftSprite)
+    {
+        ItemPicture = itemPicture;
+        ItemName = itemName;
+        giftPicture = giftSprite;
+    }
 
     /// <summary>Runs once, at the next closing.</summary>
     public void SetCloseCallBackAct(Action? action) => closeAction = action;
@@ -78,8 +82,11 @@ public sealed class BuyResultDialog : StandardDialog
         title.Text = texts.GetText(isSuccess ? LanguageManager.contPurchaseSuccessID : failure);
         message.Text = isSuccess ? "" : texts.GetText(isCancelled ? TextIds.NothingBought : TextIds.StoreCannotFinish);
         nameText.Text = isSuccess ? ItemName : "";
-        (picture.Sprite, picture.Grey, glow.Active) = (ItemPicture ?? picture.Sprite, isSuccess ? 0 : 1, isSuccess);
-        (gift.Sprite, gift.Node.Active) = (giftPicture, isSuccess && giftPicture is not null);
+        picture.Sprite = ItemPicture ?? picture.Sprite;
+        picture.Grey = isSuccess ? 0 : 1;
+        glow.Active = isSuccess;
+        gift.Sprite = giftPicture;
+        gift.Node.Active = isSuccess && giftPicture is not null;
         note.Text = "";
         items.DestroyChildren();
         if (isSuccess)
@@ -88,7 +95,8 @@ public sealed class BuyResultDialog : StandardDialog
 
     protected override void Closing()
     {
-        (Action? action, closeAction) = (closeAction, null);
+        Action? action = closeAction;
+        closeAction = null;
         action?.Invoke();
     }
 }

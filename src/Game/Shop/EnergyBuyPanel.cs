@@ -82,7 +82,8 @@ public sealed class EnergyBuyPanel : StandardPanel
 
     protected override void Fill()
     {
-        (shown, shownSeconds) = (null, null);
+        shown = null;
+        shownSeconds = null;
         if (IsVideoOffered)
             DataAnalysis.RecordAdPlacementImpression(Video, AdType.REWARDED_VIDEO);
         ShowChanges();
@@ -96,7 +97,8 @@ public sealed class EnergyBuyPanel : StandardPanel
 
     protected override void Closing()
     {
-        (Action? callback, closeCallback) = (closeCallback, null);
+        Action? callback = closeCallback;
+        closeCallback = null;
         callback?.Invoke();
     }
 
@@ -127,7 +129,8 @@ public sealed class EnergyBuyPanel : StandardPanel
 
     private void ShowOffer()
     {
-        (int held, int cost) = (PlayerRuntimeData.PlayerEnergy(), Missing * DiamondsPerHeart);
+        int held = PlayerRuntimeData.PlayerEnergy();
+        int cost = Missing * DiamondsPerHeart;
         shown = (Missing, PlayerRuntimeData.PlayerDiamons());
         title.Text = LanguageManager.Instance.GetText(held == 0 ? TextIds.OutOfHearts : TextIds.MoreHearts);
         priceText.Text = $"{cost}";
@@ -136,7 +139,10 @@ public sealed class EnergyBuyPanel : StandardPanel
         for (int i = 0; i < Common.GetPlayerMaxEnergy(); i++)
         {
             if (Assets.Load<Template>(HeartTemplate)?.Instantiate(hearts).Get<Image>() is { } heart && i >= held)
-                (heart.Grey, heart.Alpha) = (1, MissingHeartAlpha);
+            {
+                heart.Grey = 1;
+                heart.Alpha = MissingHeartAlpha;
+            }
         }
     }
 }

@@ -129,7 +129,9 @@ public sealed class MallItem : Component
     private void ShowProduct(ShopProduct product)
     {
         PurchaseManager.GetProductPriceAndText(product.Id, out string? price, out _);
-        (picture.Sprite, nameText.Text, priceText.Text) = (product.Picture, product.Name, price ?? UnknownPrice);
+        picture.Sprite = product.Picture;
+        nameText.Text = product.Name;
+        priceText.Text = price ?? UnknownPrice;
         IReadOnlyList<Reward> content = product.Items(withBonus: false);
         if (product.Pack is not { } pack)
         {
@@ -147,10 +149,13 @@ public sealed class MallItem : Component
     private void ShowBoosters(StoreInfo row)
     {
         bool isForSale = isTutorialProp || Booster.IsUnlocked(row.itemId);
-        (picture.Sprite, picture.Grey, nameText.Text) = (Booster.Icon(row.itemId), isForSale ? 0 : 1, Booster.Name(row.itemId));
+        picture.Sprite = Booster.Icon(row.itemId);
+        picture.Grey = isForSale ? 0 : 1;
+        nameText.Text = Booster.Name(row.itemId);
         countText!.Text = $"x{row.itemCount}";
         description!.Text = isForSale ? Booster.Description(row.itemId) : Booster.LockMessage(row.itemId);
-        (buyButton.Active, padlock!.Active) = (isForSale, !isForSale);
+        buyButton.Active = isForSale;
+        padlock!.Active = !isForSale;
         priceText.Text = $"{CostOf(row)}";
         priceText.MarkPrice(PlayerRuntimeData.PlayerDiamons() >= CostOf(row));
     }

@@ -68,7 +68,8 @@ public sealed class ShopPanel : StandardPanel
     public void SetWantBuyDiamonds(int storeID, int itemID, int count, int cost, int missingDiamonds, bool isAutoClose)
     {
         visit.Wish = new Wish(storeID, itemID, count, cost, missingDiamonds, isAutoClose);
-        (visit.BeginsWithBundles, visit.OffersNoVideo) = (false, true);
+        visit.BeginsWithBundles = false;
+        visit.OffersNoVideo = true;
         if (!IsOpened)
             return;
         ShowPage(diamondsTab);
@@ -80,7 +81,8 @@ public sealed class ShopPanel : StandardPanel
     /// </summary>
     public void CheckAutoBuyItem(Payment? bought)
     {
-        (Wish? wish, visit.Wish) = (visit.Wish, null);
+        Wish? wish = visit.Wish;
+        visit.Wish = null;
         if (wish is not null && (bought?.CountOf(wish.ItemID) > 0 || AutoBuy(wish)) && wish.ClosesShop)
             BuyResultDialog.WhenClosed(static () => Waiting<WaitFinishPanel>(Common.WaitFinishPanel)?.WaitFinishPanelRefresh());
         RefreshAfterPurchase();
@@ -93,7 +95,8 @@ public sealed class ShopPanel : StandardPanel
     {
         if (PurchaseItemDialog.Purchasing is not { } quickBuy)
             return;
-        (visit.Wish, visit.OffersNoVideo) = (null, true);
+        visit.Wish = null;
+        visit.OffersNoVideo = true;
         quickBuy.Abandon();
     }
 
@@ -102,7 +105,8 @@ public sealed class ShopPanel : StandardPanel
         base.ReviveAnimFinishCallback();
         if (IsOpened)
             return;
-        (Visit ended, visit) = (visit, new Visit());
+        Visit ended = visit;
+        visit = new Visit();
         ended.Closed?.Invoke();
         if (ended is { Closed: null, ClosesItself: false, OffersNoVideo: false })
             OfferVideo();
@@ -172,7 +176,9 @@ public sealed class ShopPanel : StandardPanel
     {
         if (Assets.Load<Template>(CardFolder + template)?.Instantiate(page).Require<MallItem>() is not { } card)
             return;
-        (card.Node.Name, card.Product, card.Row) = (name, product, row);
+        card.Node.Name = name;
+        card.Product = product;
+        card.Row = row;
         cards.Add(card);
     }
 
@@ -185,8 +191,12 @@ public sealed class ShopPanel : StandardPanel
         ShowChosenPage();
     }
 
-    private void ShowChosenPage() =>
-        (bundlesPage.Active, diamondsPage.Active, boostersPage.Active) = (bundlesTab.IsOn, diamondsTab.IsOn, boostersTab.IsOn);
+    private void ShowChosenPage()
+    {
+        bundlesPage.Active = bundlesTab.IsOn;
+        diamondsPage.Active = diamondsTab.IsOn;
+        boostersPage.Active = boostersTab.IsOn;
+    }
 
     private void Refresh()
     {

@@ -29,7 +29,8 @@ public sealed class StoreDialog : StandardDialog
         (StoreProduct product, answer) = Given<Args>()!;
         BuyResultDialog? item = UIManager.GetExistencePanelByName<BuyResultDialog>(Common.BuyResultDialog);
         picture.Sprite = item?.ItemPicture ?? picture.Sprite;
-        (nameText.Text, priceText.Text) = (item?.ItemName ?? product.Id, product.PriceText);
+        nameText.Text = item?.ItemName ?? product.Id;
+        priceText.Text = product.PriceText;
     }
 
     protected override void Closing() => Answer(false);
@@ -42,7 +43,8 @@ public sealed class StoreDialog : StandardDialog
 
     private void Answer(bool isConfirmed)
     {
-        (Action<bool>? waiting, answer) = (answer, null);
+        Action<bool>? waiting = answer;
+        answer = null;
         waiting?.Invoke(isConfirmed);
     }
 

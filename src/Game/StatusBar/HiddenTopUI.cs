@@ -64,15 +64,18 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         if (PosList.Count > 0)
             return;
         newest.Value = this;
-        (HUDPairsDic[HUDType.Gold], HUDPairsDic[HUDType.Diamond]) = (GoldsGO, DiamondsGO);
-        (HUDPairsDic[HUDType.Power], HUDPairsDic[HUDType.Ticket]) = (PowerGO, ShipTicktGO);
+        HUDPairsDic[HUDType.Gold] = GoldsGO;
+        HUDPairsDic[HUDType.Diamond] = DiamondsGO;
+        HUDPairsDic[HUDType.Power] = PowerGO;
+        HUDPairsDic[HUDType.Ticket] = ShipTicktGO;
         if (isActivityMap || Scenes.Kind == SceneKind.FestivalFloor)
             MultifariousHUDParentGo.AnchoredPosition = MultifariousHUDParentGo.AnchoredPosition with { X = ActivityMapTempHUDPosX };
         PosList.AddRange(HUDPairsDic.Values.Append(MultifariousHUDParentGo).Select(slot => slot.AnchoredPosition));
 
         if (isCity && UIManager.Exists(Common.ActivityPanelNew) && UIManager.GetPanelByName(Common.ActivityPanelNew) is { } events)
         {
-            (Node left, Node right) = (events.Node.Child("LeftPanel"), events.Node.Child("RightPanel"));
+            Node left = events.Node.Child("LeftPanel");
+            Node right = events.Node.Child("RightPanel");
             eventColumns.AddRange((left, left.AnchoredPosition, -ColumnsAway), (right, right.AnchoredPosition, ColumnsAway));
         }
     }
@@ -177,7 +180,11 @@ public sealed class HiddenTopUI : Component, ICounterChoice
 
     protected override void Created() => newest.Value = this;
 
-    protected override void Deactivated() => (darkness, Node.Opacity) = (0, 1);
+    protected override void Deactivated()
+    {
+        darkness = 0;
+        Node.Opacity = 1;
+    }
 
     /// <summary>A bar that steps out from behind a veil brightens as softly as the veil would have lifted.</summary>
     protected override void AfterUpdate()

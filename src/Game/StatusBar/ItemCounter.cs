@@ -22,7 +22,9 @@ public sealed class ItemCounter : Component
     public static void Attach(Label label, int item)
     {
         ItemCounter counter = label.Node.GetOrAdd<ItemCounter>();
-        (counter.label, counter.number, counter.Item) = (label, label.Node.GetOrAdd<JumpNumberText>(), item);
+        counter.label = label;
+        counter.number = label.Node.GetOrAdd<JumpNumberText>();
+        counter.Item = item;
         counter.number.ChangeTargetWithAnimTwo(Wallet.Arrived(item), counter.Write);
     }
 

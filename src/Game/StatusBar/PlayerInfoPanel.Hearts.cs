@@ -143,7 +143,9 @@ public partial class PlayerInfoPanel
         else
             SetPowerTxt(Wallet.Arrived(Reward.Hearts) + (PlayerRuntimeData.IsPlayReduceEnergy && !IsInTheRest ? 1 : 0));
 
-        (areHeartsBehind, isHeartMax, shownSeconds) = (false, !isEndless && Hearts >= Common.GetPlayerMaxEnergy(), null);
+        areHeartsBehind = false;
+        isHeartMax = !isEndless && Hearts >= Common.GetPlayerMaxEnergy();
+        shownSeconds = null;
         if (isHeartMax)
         {
             RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(TextIds.HeartsFull);

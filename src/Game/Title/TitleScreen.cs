@@ -45,7 +45,9 @@ public sealed class TitleScreen : Component
     {
         bool isPlayable = !ResourceManager.IsNeedUpdataStartGame();
         IsLeaving = false;
-        PlayBtn.Interactable = PlayBtn.Node.Active = settingsBtn.Active = true;
+        PlayBtn.Interactable = true;
+        PlayBtn.Node.Active = true;
+        settingsBtn.Active = true;
         FacebookBtn.Node.Active = isPlayable && !IsFirstStart && Global.FBPFmanager.IsNeedShowFaceBookBtn();
         FacebookLoginReward.Active = PlayerRuntimeData.GetFacebookIsRewarded() < 1;
         PrivacyPolicyDialog.Active = isPlayable && IsFirstStart;
@@ -70,11 +72,16 @@ public sealed class TitleScreen : Component
     public void PlayGameStartAnim(Action completed)
     {
         IsLeaving = true;
-        LoadAnimator.Node.TakesInput = settingsBtn.TakesInput = false;
+        LoadAnimator.Node.TakesInput = false;
+        settingsBtn.TakesInput = false;
         UIManager.CloseAllPanels();
         Node intro = Assets.Load<Template>(Intro)!.Instantiate(Node);
         intro.Opacity = 0;
-        intro.FadeTo(1, FadeSeconds).OnComplete(() => LoadAnimator.Node.Active = settingsBtn.Active = false);
+        intro.FadeTo(1, FadeSeconds).OnComplete(() =>
+        {
+            LoadAnimator.Node.Active = false;
+            settingsBtn.Active = false;
+        });
         intro.Require<GameStartAnimHandle>().PlayGameStartAnim(completed);
     }
 

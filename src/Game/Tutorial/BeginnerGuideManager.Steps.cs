@@ -28,7 +28,8 @@ public static partial class BeginnerGuideManager
     {
         if (IsClickTrue || Table.GetPause(CurrentID) == 1)
             GameLogicManager.Current?.PausedContinueClick(BeginnerGuidePanel.Existing);
-        (IsClickTrue, TouchData) = (false, null);
+        IsClickTrue = false;
+        TouchData = null;
         SetEventsEnable(false);
         CancelHightLight();
     }
@@ -38,7 +39,8 @@ public static partial class BeginnerGuideManager
     {
         int id = CurrentID;
         DataAnalysis.RecordTutorialCompleted(id);
-        (State.NextID, State.OtherHighLightGo) = (Table.GetNextID(id), null);
+        State.NextID = Table.GetNextID(id);
+        State.OtherHighLightGo = null;
         if (id != GuideSteps.BurntDish)
             State.Target = null;
         return StepSequel.Advance(id);
@@ -70,8 +72,13 @@ public static partial class BeginnerGuideManager
         State.Highlights.RestoreAll();
         if (State.HoldsCamera)
             CameraHandle.Instance?.ResetCameraTarget();
-        (State.IsTutorialOpening, State.IsSkipDelayFindTarget, State.HoldsCamera) = (false, false, false);
-        (State.Target, State.OtherHighLightGo, State.NextHighLightGo, State.Completed) = (null, null, null, null);
+        State.IsTutorialOpening = false;
+        State.IsSkipDelayFindTarget = false;
+        State.HoldsCamera = false;
+        State.Target = null;
+        State.OtherHighLightGo = null;
+        State.NextHighLightGo = null;
+        State.Completed = null;
         SetEventsEnable(true);
         TouchEventsManager.SetUICanvaseRaycaster(true);
         SetMoveable(true);
@@ -80,7 +87,8 @@ public static partial class BeginnerGuideManager
         UIManager.ClosePanel(Common.BeginnerGuidePanel);
 
         // Last, since one of them may begin the next tutorial.
-        (Action? waiting, State.TutorialEndCb) = (State.TutorialEndCb, null);
+        Action? waiting = State.TutorialEndCb;
+        State.TutorialEndCb = null;
         waiting?.Invoke();
     }
 
@@ -95,7 +103,8 @@ public static partial class BeginnerGuideManager
     /// <summary>Postpones a tutorial whose scene has gone, and forgets what waited for its end there.</summary>
     internal static void Abandon()
     {
-        (State.TutorialEndCb, Common.IsTutorialCombo) = (null, false);
+        State.TutorialEndCb = null;
+        Common.IsTutorialCombo = false;
         Postpone();
     }
 
@@ -111,7 +120,8 @@ public static partial class BeginnerGuideManager
 
     private static void Open(int id)
     {
-        (State.CurrentID, State.IsTutorialOpening) = (id, true);
+        State.CurrentID = id;
+        State.IsTutorialOpening = true;
         StepRunner.Stop();
         SetTutorialInitEvents();
     }

@@ -65,7 +65,9 @@ public static partial class BeginnerGuideManager
         if (IsTutorialOpening)
             Abandon();
         State.Inited = true;
-        (State.Forced, State.Optional, State.Activity) = (new(), new(TutorialType.Optional), new(TutorialType.Activate));
+        State.Forced = new();
+        State.Optional = new(TutorialType.Optional);
+        State.Activity = new(TutorialType.Activate);
         if (IsSwitchedOff)
             return;
 
@@ -104,7 +106,8 @@ public static partial class BeginnerGuideManager
     /// </summary>
     public static void CheckTutorialInTurn(TriggerType tType, int? param = null)
     {
-        (bool wasOpen, int before) = (IsTutorialOpening, CurrentID);
+        bool wasOpen = IsTutorialOpening;
+        int before = CurrentID;
         CheckTutorial(tType, param);
         if (wasOpen && CurrentID == before)
             AddToTutorialEndCb(() => CheckTutorialInTurn(tType, param));

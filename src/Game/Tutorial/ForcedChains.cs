@@ -68,7 +68,11 @@ internal sealed class ForcedChains
     }
 
     /// <summary>Takes a chain up at a later step, because the player is that far already.</summary>
-    public void SkipTo(int step) => (CurrentForceID, PriorityForceID) = (step, GuideSteps.None);
+    public void SkipTo(int step)
+    {
+        CurrentForceID = step;
+        PriorityForceID = GuideSteps.None;
+    }
 
     public void FinishGroupOf(int step)
     {

@@ -77,7 +77,9 @@ internal sealed class Highlights
 
     private static void Sort(Node node, string? layer, int? order, bool? takesInput)
     {
-        (node.Layer, node.Order, node.TakesInput) = (layer, order, takesInput);
+        node.Layer = layer;
+        node.Order = order;
+        node.TakesInput = takesInput;
         node.Get<LevelBtn>()?.ResetSortingOrder();
         node.Get<CityBuilding>()?.ResetSortingOrder();
     }

@@ -52,7 +52,7 @@ internal static class StepChoice
             FoodBurned or RewardTip or FirstMaxCombo or OrganicFoodActive or FirstTigerMachine or GoalTimeLevel or FirstExchangePanel
                 or CantRefrigerate => true,
             EnterGameScene => wanted == GameModeBase.CurLevelTableID,
-            EnterHomeScene => report.Parameter is HomeEntered or HomeEnteredWithPet && wanted == report.Parameter,
+            EnterHomeScene => (report.Parameter is HomeEntered or HomeEnteredWithPet) && wanted == report.Parameter,
             FinishHomeTask => IsWaitingForFinish(wanted),
             SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && wanted == report.Parameter,
             TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),

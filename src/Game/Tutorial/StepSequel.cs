@@ -40,7 +40,8 @@ internal static class StepSequel
     {
         State.IsTutorialOpening = false;
         candidates.Finish(id, saveToData: true, force: false);
-        (Action? completed, State.Completed) = (State.Completed, null);
+        Action? completed = State.Completed;
+        State.Completed = null;
         completed?.Invoke();
         SettleStep(id);
 
@@ -74,7 +75,10 @@ internal static class StepSequel
     private static bool PrepareContinuation(int next)
     {
         if (next == GuideSteps.TakesOverTarget)
-            (State.Target, State.NextHighLightGo) = (State.NextHighLightGo, null);
+        {
+            State.Target = State.NextHighLightGo;
+            State.NextHighLightGo = null;
+        }
         if (next is GuideSteps.LaterComboBegins or GuideSteps.LaterComboEnds)
             Common.IsTutorialCombo = next == GuideSteps.LaterComboBegins;
         return (next != GuideSteps.ShopPurchase || PurchaseManager.IsInitialized)

@@ -54,7 +54,8 @@ internal static class StepStaging
                 State.OtherHighLightGo = target;
                 break;
             case UnableGoToNextCooking when id == GuideSteps.HandsOverTarget:
-                (State.IsSkipDelayFindTarget, State.NextHighLightGo) = (true, target);
+                State.IsSkipDelayFindTarget = true;
+                State.NextHighLightGo = target;
                 break;
             case ReduceEnergyInMap or FindKey:
                 State.Target = CameraHandle.Instance?.MoveTarget;

@@ -189,7 +189,8 @@ public abstract partial class WinBase
         turnRound = IsAnimationing && motion != wanted && motion != Motion.None ? later : null;
         if (IsAnimationing)
             return false;
-        (motion, IsAnimationing) = (wanted, true);
+        motion = wanted;
+        IsAnimationing = true;
         return true;
     }
 
@@ -197,7 +198,8 @@ public abstract partial class WinBase
     {
         if (backgroundCloses)
             SetBackgroundTap(IsOpened);
-        (motion, IsAnimationing) = (Motion.None, false);
+        motion = Motion.None;
+        IsAnimationing = false;
         Log.Guard(OpenAnimFinishCallback, this);
         TurnRound();
     }
@@ -209,13 +211,15 @@ public abstract partial class WinBase
         if (motion != Motion.Closing)
             return;
         Node.Active = false;
-        (motion, IsAnimationing) = (Motion.None, false);
+        motion = Motion.None;
+        IsAnimationing = false;
         TurnRound();
     }
 
     private void TurnRound()
     {
-        (Action? next, turnRound) = (turnRound, null);
+        Action? next = turnRound;
+        turnRound = null;
         if (!IsDestroyed)
             next?.Invoke();
     }

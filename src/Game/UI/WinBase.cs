@@ -148,7 +148,8 @@ public abstract partial class WinBase : Component, IHolder
     private void AddBackgroundButton()
     {
         backgroundButton = Node.GetOrAdd<Button>();
-        backgroundButton.IncludesChildren = backgroundButton.Interactable = false;
+        backgroundButton.Interactable = false;
+        backgroundButton.IncludesChildren = false;
         backgroundButton.Clicked.Add(Close);
     }
 

@@ -40,7 +40,8 @@ public sealed class CityInfoPanel : StandardPanel
         city = chosen;
         title.Text = city.CityName;
         landmark.Sprite = city.Landmark;
-        (open.Active, closed.Active) = (city.IsOpen, !city.IsOpen);
+        open.Active = city.IsOpen;
+        closed.Active = !city.IsOpen;
         LanguageManager texts = LanguageManager.Instance;
         if (city.IsOpen)
             ShowWayIn();

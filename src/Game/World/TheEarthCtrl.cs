@@ -140,7 +140,8 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     /// <summary>Turns the shorter way round, and never so far that a pole faces the player.</summary>
     private void TurnTo(Vector2 place)
     {
-        (float equator, float reach) = (globe.Map.Size.Y / 2, MostTilt * globe.PixelsPerRadian);
+        float equator = globe.Map.Size.Y / 2;
+        float reach = MostTilt * globe.PixelsPerRadian;
         float east = MathF.IEEERemainder(place.X - globe.Facing.X, globe.Map.Size.X);
         wanted = new Vector2(globe.Facing.X + east, Math.Clamp(place.Y, equator - reach, equator + reach));
     }

@@ -66,7 +66,8 @@ public sealed class AccountBook
         DateTime today = PlayerDay.Today;
         if (today != account.LastDay && SaveDates.NotFarAhead(account.LastDay, today) <= today)
         {
-            (account.LastDay, account.DaysPlayed) = (today, account.DaysPlayed + 1);
+            account.LastDay = today;
+            account.DaysPlayed = account.DaysPlayed + 1;
             Save();
         }
         string ticket = RandomNumberGenerator.GetHexString(TicketLength);

@@ -68,7 +68,8 @@ public sealed class AdScreen : Component
 
     private void OfferEnd()
     {
-        skipButton.Active = bar.Node.Active = false;
+        skipButton.Active = false;
+        bar.Node.Active = false;
         endButton.Active = true;
         endButton.Scale = Vector2.Zero;
         endButton.ScaleTo(1, FadeSeconds).Eased(Ease.OutBack);

@@ -41,13 +41,16 @@ public sealed class LocalEngagement(IAnalyticsSinks events) : IEngagement
     /// <summary>The image messages that are still to be sent; each goes out once.</summary>
     public Queue<ImageMessage> Messages { get; } = [];
 
-    public void Start(Action<IReadOnlyDictionary<string, object?>> gameParameters, Action<ImageMessage?> imageMessage) =>
-        (parameterHandler, messageHandler) = (gameParameters, imageMessage);
+    public void Start(Action<IReadOnlyDictionary<string, object?>> gameParameters, Action<ImageMessage?> imageMessage)
+    {
+        parameterHandler = gameParameters;
+        messageHandler = imageMessage;
+    }
 
     public void Record(string eventName, IReadOnlyDictionary<string, object?> parameters)
     {
         events.Send(AnalyticsSink.Engagement, eventName, parameters);
-        if (eventName != Trigger || line.Condition is ServiceCondition.Offline or ServiceCondition.Failing)
+        if (eventName != Trigger || (line.Condition is ServiceCondition.Offline or ServiceCondition.Failing))
             return;
         CampaignMail mail = Compose($"{parameters.GetValueOrDefault("sceneName")}", parameters.GetValueOrDefault("userKey") as int? ?? 0);
         switch (line.Condition)

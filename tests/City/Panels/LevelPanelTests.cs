@@ -30,7 +30,8 @@ public sealed class LevelPanelTests : CityPanelTest
         Game.TapAndSettle("LevelSelectExitBtn");
         PlayerRuntimeData.LevelInfo!.goals = new() { gold = 1250, likes = 4, fruitType = 99, fruit = 3 };
         PlayerRuntimeData.LevelInfo.limits = new() { timer = 90, noBurn = true };
-        (PlayerRuntimeData.LevelInfo.orders.minExtraTime, PlayerRuntimeData.LevelInfo.orders.maxExtraTime) = (0, 20);
+        PlayerRuntimeData.LevelInfo.orders.minExtraTime = 0;
+        PlayerRuntimeData.LevelInfo.orders.maxExtraTime = 20;
         Open(Common.LevelSelectPanel);
 
         Assert.Equal("Level 3-2", Game.Text("LevelTxt"));
@@ -74,7 +75,8 @@ public sealed class LevelPanelTests : CityPanelTest
         Game.TapAndSettle(SpeedSlot);
         Game.Tap(Play);
         Game.WaitForScene(Common.GameScene1Name);
-        Assert.Equal((owned, true), (PropManager.GetPropCount(Speed), PropManager.GetPropStatus(Speed)));
+        Assert.Equal(owned, PropManager.GetPropCount(Speed));
+        Assert.True(PropManager.GetPropStatus(Speed));
     }
 
     public static TheoryData<Goals, Limits, int> Recommendations => new()
@@ -92,7 +94,14 @@ public sealed class LevelPanelTests : CityPanelTest
     {
         foreach (int id in new[] { 100201, 100202, 100203, 100204, 100206 })
             PropManager.AddProp(id, 1);
-        Game.EnterBareCity(new LevelStart(80) { Change = level => (level.goals, level.limits) = (goals, limits) });
+        Game.EnterBareCity(new LevelStart(80)
+        {
+            Change = level =>
+            {
+                level.goals = goals;
+                level.limits = limits;
+            },
+        });
         Open(Common.LevelSelectPanel);
         List<SelectPanelItem> marked = Scenes.FindAll<SelectPanelItem>().FindAll(slot => slot.Node.Child("RecommendTip").Active);
         Assert.Equal([booster], marked.Select(slot => slot.itemID));
@@ -170,7 +179,8 @@ public sealed class LevelPanelTests : CityPanelTest
         Open(Common.LevelSelectEnterBuyItemPanel);
         DoubleClick("EnterBuyBtn");
         Game.Seconds(2);
-        Assert.Equal((bought == 0, $"{diamondsLeft}"), (Game.IsShown(Common.PromptPanel), Game.Text("DiamonsTxt")));
+        Assert.Equal(bought == 0, Game.IsShown(Common.PromptPanel));
+        Assert.Equal($"{diamondsLeft}", Game.Text("DiamonsTxt"));
 
         Restart();
         Assert.Equal((bought, diamondsLeft), (PropManager.GetPropCount(Speed), Purse.Diamonds));

@@ -29,7 +29,11 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         LevelInfo last = CDManager.Table<LevelInfoTable>().Rows.Where(row => row.region == restaurant).MaxBy(row => row.lvl)!;
         var level = new LevelStart(last.lvl, City: last.cityId)
         {
-            Change = row => (row.orders.startWait, row.limits) = (1000, new Limits { visitors = 10 }),
+            Change = row =>
+            {
+                row.orders.startWait = 1000;
+                row.limits = new Limits { visitors = 10 };
+            },
         };
         List<Upgrade> all = [.. Upgrade.DevicesOf(restaurant), .. Upgrade.IngredientsOf(restaurant)];
 
@@ -110,7 +114,10 @@ public sealed class UpgradeBenefitTests : CityPanelTest
             is { } block)
             return new Found(Describe(("Blows", $"{CountBlows(block)}")), look);
         if (Shop.Kitchen.Stations.Find(station => station.Chore?.Device == device)?.Chore is { } tub)
-            (seconds, portions) = (tub.Seconds[KitchenState.DeviceLevel(device) - 1], tub.Uses[KitchenState.DeviceLevel(device) - 1]);
+        {
+            seconds = tub.Seconds[KitchenState.DeviceLevel(device) - 1];
+            portions = tub.Uses[KitchenState.DeviceLevel(device) - 1];
+        }
         else
         {
             seconds = machines.Find(machine => machine.Tends is not null) is { } brush ? TimeScrub(brush)

@@ -76,7 +76,8 @@ public sealed class UpgradeTests : CityPanelTest
         bool isOn, int gold, int diamonds, string price, string? wayOut, int goldLeft, int diamondsLeft)
     {
         Global.IsNeedDiamondUpgrade = isOn;
-        (Oven.Row.upgradeGold[0], Oven.Row.upgradeDiamond[0]) = (60, 3);
+        Oven.Row.upgradeGold[0] = 60;
+        Oven.Row.upgradeDiamond[0] = 3;
         Purse = (gold, diamonds);
         OpenOven();
         Assert.Equal(price, string.Join(' ', Game.Texts($"{OvenCard}/ItemInfoGoldImg")));
@@ -85,7 +86,8 @@ public sealed class UpgradeTests : CityPanelTest
             Assert.Equal(diamonds < 3, Warns("diamondTxt"));
 
         Game.TapAndSettle(BuyButton);
-        Assert.Equal((wayOut is null ? 2 : 1, (goldLeft, diamondsLeft)), (Oven.Level, Purse));
+        Assert.Equal(wayOut is null ? 2 : 1, Oven.Level);
+        Assert.Equal((goldLeft, diamondsLeft), Purse);
         Assert.True(Game.IsShown(wayOut ?? Panel));
     }
 
@@ -96,14 +98,16 @@ public sealed class UpgradeTests : CityPanelTest
     {
         CDManager.Put(new CityInfoTable { Rows = [new() { id = 1, regions = [new() { id = 1, exchangeRate = 100 }] }] });
         Global.IsNeedDiamondUpgrade = true;
-        (Oven.Row.upgradeGold[0], Oven.Row.upgradeDiamond[0]) = (1000, 3);
+        Oven.Row.upgradeGold[0] = 1000;
+        Oven.Row.upgradeDiamond[0] = 3;
         Purse = (300, 50);
         OpenOven();
         Game.TapAndSettle(BuyButton);
         DoubleClick("EnterBuyBtn");
         Game.Seconds(secondsToQuit);
         Restart();
-        Assert.Equal((2, (0, 40)), (Oven.Level, Purse));
+        Assert.Equal(2, Oven.Level);
+        Assert.Equal((0, 40), Purse);
     }
 
     [Fact]
@@ -177,7 +181,8 @@ public sealed class UpgradeTests : CityPanelTest
     {
         const int TeaHouse = 7;
         Game.EnterBareCity(new LevelStart(89, City: 2) { Upgrades = Upgrades.Full });
-        Assert.Equal((1, true), (Cabinet().Level, Cabinet().IsAtMax));
+        Assert.Equal(1, Cabinet().Level);
+        Assert.True(Cabinet().IsAtMax);
 
         PlayerRuntimeData.SaveDataRef!.PlayerWorldInfos.Worlds[1].Shops.Single(shop => shop.ID == TeaHouse).Devices[^1].Level = 3;
         Restart();
@@ -256,7 +261,8 @@ public sealed class UpgradeTests : CityPanelTest
 
         Game.Find<NotEnoughCoinDialog>(Common.NotEnoughCoinDialog).UpGradeItem();
         Game.Seconds(2);
-        Assert.Equal((level, (goldLeft, diamondsLeft)), (Oven.Level, Purse));
+        Assert.Equal(level, Oven.Level);
+        Assert.Equal((goldLeft, diamondsLeft), Purse);
         Assert.Equal(level == 2, Game.IsShown($"{OvenCard}/ItemStars/Star2/Lit"));
     }
 
@@ -266,8 +272,11 @@ public sealed class UpgradeTests : CityPanelTest
         Purse = (100000, 0);
         Game.EnterBareCity(new LevelStart(3));
         List<Upgrade> all = Upgrade.IngredientsOf(1)[..3];
-        (all[0].Row.recomLevels[0], all[1].Row.recomLevels[0], all[2].Row.recomLevels[0]) = (5, 5, 4);
-        (all[0].Row.upgradeGold[0], all[1].Row.upgradeGold[0]) = (20, 10);
+        all[0].Row.recomLevels[0] = 5;
+        all[1].Row.recomLevels[0] = 5;
+        all[2].Row.recomLevels[0] = 4;
+        all[0].Row.upgradeGold[0] = 20;
+        all[1].Row.upgradeGold[0] = 10;
 
         List<int> order = [];
         List<Upgrade> page = Upgrade.IngredientsOf(1)[..5];

@@ -20,7 +20,9 @@ public sealed class FeatureTests : LevelTest
         Start(Orders(1, Plain));
         End(ending);
         LevelOutcome outcome = Assert.Single(Heard.Outcomes);
-        Assert.Equal((ending, 10010091, ending == LevelEnding.Won), (outcome.Ending, outcome.Level.id, outcome.Gold > 0));
+        Assert.Equal(ending, outcome.Ending);
+        Assert.Equal(10010091, outcome.Level.id);
+        Assert.Equal(ending == LevelEnding.Won, outcome.Gold > 0);
 
         Global.JumpToLastSelectCity();
         Game.WaitUntil(() => MainSceneManager.instance is not null);

@@ -53,7 +53,13 @@ public sealed class SoundComponentTests : EngineTest
     }
 
     private SoundPlayTime AddTimedSound(bool atOnce, bool repeats) => source.Node.Add<SoundPlayTime>(
-        timed => (timed.Sound01, timed.PlayOnAwake, timed.LoopCheck, timed.LoopWaitTime) = (Click, atOnce, repeats, 2));
+        timed =>
+        {
+            timed.Sound01 = Click;
+            timed.PlayOnAwake = atOnce;
+            timed.LoopCheck = repeats;
+            timed.LoopWaitTime = 2;
+        });
 
     private List<int> StartsWithin(double seconds)
     {

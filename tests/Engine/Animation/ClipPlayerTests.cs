@@ -46,10 +46,16 @@ public sealed class ClipPlayerTests : AnimationTest
         Node lid = player.Node.Child("Lid");
         player.SetTrigger("Press");
         Frames(2);
-        Assert.Equal(("open", 30f, 0.5f, false), (player.Current!.Name, lid.Rotation, lid.Opacity, lid.Active));
+        Assert.Equal("open", player.Current!.Name);
+        Assert.Equal(30f, lid.Rotation);
+        Assert.Equal(0.5f, lid.Opacity);
+        Assert.False(lid.Active);
 
         Seconds(0.7);
-        Assert.Equal(("shut", 0f, 1f, true), (player.Current.Name, lid.Rotation, lid.Opacity, lid.Active));
+        Assert.Equal("shut", player.Current.Name);
+        Assert.Equal(0f, lid.Rotation);
+        Assert.Equal(1f, lid.Opacity);
+        Assert.True(lid.Active);
 
         player.Speed = 0;
         player.SetBool("Press", true);
@@ -57,7 +63,8 @@ public sealed class ClipPlayerTests : AnimationTest
         Assert.Equal(30, lid.Rotation);
         player.Rebind();
         Frames(2);
-        Assert.Equal(("shut", 0f), (player.Current.Name, lid.Rotation));
+        Assert.Equal("shut", player.Current.Name);
+        Assert.Equal(0f, lid.Rotation);
     }
 
     [Fact]

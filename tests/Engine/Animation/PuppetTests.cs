@@ -29,7 +29,8 @@ public sealed class PuppetTests : AnimationTest
         box.Play("open");
         Assert.Equal([SKColors.Blue, SKColors.Black, SKColors.White], ColorsAt((-100, 150), (0, 10), (0, 70)));
 
-        (box.FlipX, box.Skin) = (true, "green");
+        box.FlipX = true;
+        box.Skin = "green";
         Assert.Equal([SKColors.Lime, SKColors.Black, SKColors.Yellow], ColorsAt((100, 150), (-100, 150), (0, -50)));
 
         box.ToSetupPose();
@@ -64,7 +65,8 @@ public sealed class PuppetTests : AnimationTest
         box.TimeScale = 2;
         box.Play(clip, playTimes);
         Seconds(1.75);
-        Assert.Equal((completions, goesOn), (completed, box.IsPlaying));
+        Assert.Equal(completions, completed);
+        Assert.Equal(goesOn, box.IsPlaying);
     }
 
     [Theory]
@@ -98,7 +100,8 @@ public sealed class PuppetTests : AnimationTest
             """);
         Puppet box = Make<Puppet>(OnCanvas);
         box.Play("b");
-        Assert.Equal((new Vector2(-10, 7), -30), (box.PoseOf("lid").Position, box.PoseOf("lid").Angle));
+        Assert.Equal(new Vector2(-10, 7), box.PoseOf("lid").Position);
+        Assert.Equal(-30, box.PoseOf("lid").Angle);
 
         Puppet sailor = Make<Puppet>("""<Node><Puppet Rig="people/sailor" AutoPlay="walk"/></Node>""");
         float left = sailor.PoseOf("arm-left").Angle;

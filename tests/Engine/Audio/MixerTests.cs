@@ -199,7 +199,13 @@ public sealed class MixerTests : EngineTest
             ClipRate, traits, Enumerable.Range(0, (int)(seconds * ClipRate)).Select(i => (float)wave((double)i / ClipRate)).ToArray()));
 
     private static SoundSource Playing(SoundClip clip, float volume = 1, bool loop = false) => new Node("Speaker").Add<SoundSource>(
-        source => (source.Clip, source.Volume, source.Loop, source.PlayOnStart) = (clip, volume, loop, true));
+        source =>
+        {
+            source.Clip = clip;
+            source.Volume = volume;
+            source.Loop = loop;
+            source.PlayOnStart = true;
+        });
 
     private float[] Read(double seconds)
     {

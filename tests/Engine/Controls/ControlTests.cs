@@ -82,11 +82,14 @@ public sealed class ControlTests : PointerTest
 
         Click(0, 0);
         Click(700, 0);
-        Assert.Equal((false, 0), (dropDown.IsOpen, dropDown.Value));
+        Assert.False(dropDown.IsOpen);
+        Assert.Equal(0, dropDown.Value);
 
         Click(0, 0);
         Click(node.Branch().Single(row => row.Name == "Two"));
-        Assert.Equal((false, 1, "Two"), (dropDown.IsOpen, dropDown.Value, node.Child<Label>("Caption").Text));
+        Assert.False(dropDown.IsOpen);
+        Assert.Equal(1, dropDown.Value);
+        Assert.Equal("Two", node.Child<Label>("Caption").Text);
     }
 
     [Theory]

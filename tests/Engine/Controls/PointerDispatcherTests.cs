@@ -59,7 +59,8 @@ public sealed class PointerDispatcherTests : PointerTest
         App.Current.SetFocused(how != "unfocused");
         float end = how switch { "dragged" => 50, "left" => 150, _ => 0 };
         Move(0, end);
-        (button.Active, Input.IsLocked) = (true, false);
+        button.Active = true;
+        Input.IsLocked = false;
         Release(0, end);
 
         Assert.Equal(["down", "up"], heard);

@@ -14,11 +14,31 @@ public sealed class CoverTests : DrawingTest
         { "a panel", panel => panel.Sprite = SpriteOf(100, 100, Round, new Insets(40)) },
         { "a picture that is stretched", panel => panel.Sprite = SpriteOf(100, 100, Round) },
         { "a panel with a hole", panel => panel.Sprite = SpriteOf(100, 100, Holed, new Insets(40)) },
-        { "a plain colour with round corners", panel => (panel.Color, panel.CornerRadius) = (Color.Rgb(0x0000FF), 200) },
-        { "a faded panel", panel => (panel.Sprite, panel.Alpha) = (Plain(100, 100), 0.5f) },
-        { "a turned panel", panel => (panel.Sprite, panel.Node.Rotation) = (Plain(100, 100), 20) },
-        { "a half filled panel", panel => (panel.Sprite, panel.Fill) = (Plain(100, 100), 0.5f) },
-        { "a clipped panel", panel => (panel.Sprite, panel.Node.Add<Clipping>().CornerRadius) = (Plain(100, 100), 300) },
+        { "a plain colour with round corners", panel =>
+        {
+            panel.Color = Color.Rgb(0x0000FF);
+            panel.CornerRadius = 200;
+        } },
+        { "a faded panel", panel =>
+        {
+            panel.Sprite = Plain(100, 100);
+            panel.Alpha = 0.5f;
+        } },
+        { "a turned panel", panel =>
+        {
+            panel.Sprite = Plain(100, 100);
+            panel.Node.Rotation = 20;
+        } },
+        { "a half filled panel", panel =>
+        {
+            panel.Sprite = Plain(100, 100);
+            panel.Fill = 0.5f;
+        } },
+        { "a clipped panel", panel =>
+        {
+            panel.Sprite = Plain(100, 100);
+            panel.Node.Add<Clipping>().CornerRadius = 300;
+        } },
     };
 
     [Theory]

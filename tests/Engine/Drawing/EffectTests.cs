@@ -15,7 +15,13 @@ public sealed class EffectTests : DrawingTest
     [InlineData(2f, 1.125, 25)]
     public void Each_burst_comes_once_in_every_round(float speed, double seconds, int expected)
     {
-        Particles effect = Effect(it => (it.Bursts, it.Loop, it.Life, it.SimulationSpeed) = ([new(5), new(5, 0.5f)], true, 10, speed));
+        Particles effect = Effect(it =>
+        {
+            it.Bursts = [new(5), new(5, 0.5f)];
+            it.Loop = true;
+            it.Life = 10;
+            it.SimulationSpeed = speed;
+        });
         Seconds(seconds);
 
         Assert.Equal(expected, effect.Count);
@@ -24,8 +30,19 @@ public sealed class EffectTests : DrawingTest
     [Fact]
     public void A_prewarmed_loop_is_full_at_once_and_plays_out_when_stopped_with_its_children()
     {
-        Particles parent = Effect(it => (it.Rate, it.Loop, it.Prewarm, it.DestroysWhenDone) = (20, true, true, true));
-        Particles child = Effect(it => (it.Rate, it.Loop, it.Life) = (20, true, 2));
+        Particles parent = Effect(it =>
+        {
+            it.Rate = 20;
+            it.Loop = true;
+            it.Prewarm = true;
+            it.DestroysWhenDone = true;
+        });
+        Particles child = Effect(it =>
+        {
+            it.Rate = 20;
+            it.Loop = true;
+            it.Life = 2;
+        });
         child.Node.SetParent(parent.Node);
         Frames();
         Assert.InRange(parent.Count, 18, 21);
@@ -34,7 +51,9 @@ public sealed class EffectTests : DrawingTest
         Seconds(1);
         parent.Stop();
         Seconds(1.5);
-        Assert.Equal((false, true, false), (parent.IsPlaying, child.IsPlaying, parent.IsDestroyed));
+        Assert.False(parent.IsPlaying);
+        Assert.True(child.IsPlaying);
+        Assert.False(parent.IsDestroyed);
         Seconds(0.6);
         Assert.True(parent.IsDestroyed);
     }
@@ -42,11 +61,16 @@ public sealed class EffectTests : DrawingTest
     [Fact]
     public void An_effect_that_was_hidden_with_what_it_marked_does_not_come_again()
     {
-        Particles burst = Effect(it => (it.Bursts, it.DestroysWhenDone) = ([new(5)], true));
+        Particles burst = Effect(it =>
+        {
+            it.Bursts = [new(5)];
+            it.DestroysWhenDone = true;
+        });
         var button = new Node("Button");
         burst.Node.SetParent(button);
         Frames();
-        (button.Active, button.Active) = (false, true);
+        button.Active = false;
+        button.Active = true;
 
         Assert.True(burst.IsDestroyed);
     }
@@ -56,8 +80,14 @@ public sealed class EffectTests : DrawingTest
     {
         Effect(it =>
         {
-            (it.Bursts, it.Direction, it.Cone, it.Speed, it.Gravity, it.Life) = ([new(1)], 0, 0, 300, new Vector2(0, -400), 2);
-            (it.ColorOverLife, it.SizeOverLife) = ([Color.White, new Color(1, 0, 0), new Color(1, 0, 0), Color.White], [1, 4, 1]);
+            it.Bursts = [new(1)];
+            it.Direction = 0;
+            it.Cone = 0;
+            it.Speed = 300;
+            it.Gravity = new Vector2(0, -400);
+            it.Life = 2;
+            it.ColorOverLife = [Color.White, new Color(1, 0, 0), new Color(1, 0, 0), Color.White];
+            it.SizeOverLife = [1, 4, 1];
         });
         Seconds(1);
 
@@ -67,7 +97,12 @@ public sealed class EffectTests : DrawingTest
     [Fact]
     public void What_stays_behind_marks_the_way_even_when_its_object_has_left_the_screen()
     {
-        Particles effect = Effect(it => (it.RateOverDistance, it.StaysBehind, it.Loop) = (0.1f, true, true));
+        Particles effect = Effect(it =>
+        {
+            it.RateOverDistance = 0.1f;
+            it.StaysBehind = true;
+            it.Loop = true;
+        });
         Trail trail = new Node("Trail", effect.Node) { LocalPosition = new Vector2(0, 200) }.Add<Trail>(it =>
             it.Color = new Color(0, 0, 1));
         Frames();
@@ -85,7 +120,9 @@ public sealed class EffectTests : DrawingTest
     {
         Assets.Load<Template>(Template.FullPath("Effects/Steam"))!.Instantiate(Sheet);
         Image dial = Show(Assets.Load<Sprite>("ui/frame-panel"), 400, 400);
-        (dial.Fill, dial.FillMethod, dial.Grey) = (0.7f, FillMethod.Clockwise, 1);
+        dial.Fill = 0.7f;
+        dial.FillMethod = FillMethod.Clockwise;
+        dial.Grey = 1;
         dial.Node.Add<Clipping>(clipping => clipping.CornerRadius = 20);
         using var nowhere = new SKNoDrawCanvas(1920, 1080);
         long Garbage(int frames)

@@ -20,7 +20,8 @@ public sealed class ImageTests : DrawingTest
     public void A_filled_image_shows_its_share(FillMethod method, float fill, string quartersClockwise)
     {
         Image image = Show(Plain(100, 100));
-        (image.FillMethod, image.Fill) = (method, fill);
+        image.FillMethod = method;
+        image.Fill = fill;
 
         Assert.Equal(quartersClockwise, Seen((25, 25), (25, -25), (-25, -25), (-25, 25)));
     }
@@ -33,7 +34,8 @@ public sealed class ImageTests : DrawingTest
     public void A_sprite_meets_a_wider_rectangle_as_its_fit_says(ImageFit fit, bool flipped, string expected)
     {
         Image image = Show(SpriteOf(100, 100, RedAndBlue), 400, 100);
-        (image.Fit, image.FlipX) = (fit, flipped);
+        image.Fit = fit;
+        image.FlipX = flipped;
 
         Assert.Equal(expected, Seen((-175, 0), (-125, 0), (-25, 0), (25, 0), (175, 0)));
     }
@@ -55,7 +57,9 @@ public sealed class ImageTests : DrawingTest
         Image image = Show(Plain(100, 100, "#FF0"));
         SKColor With(Color color, float grey = 0, float highlight = 0)
         {
-            (image.Color, image.Grey, image.Highlight) = (color, grey, highlight);
+            image.Color = color;
+            image.Grey = grey;
+            image.Highlight = highlight;
             using SKBitmap shot = Shot();
             return shot.GetPixel(960, 540);
         }
@@ -74,7 +78,10 @@ public sealed class ImageTests : DrawingTest
         Image mask = Show(null, 1000, 1000);
         mask.Node.SetParent(outer);
         mask.Node.Add<Clipping>(clipping =>
-            (clipping.Hole, clipping.HoleRadius) = (new Node("Hole", Sheet) { Size = new Vector2(100) }, 50));
+        {
+            clipping.Hole = new Node("Hole", Sheet) { Size = new Vector2(100) };
+            clipping.HoleRadius = 50;
+        });
         Show(Plain(20, 20, "#F00")).Node.LocalPosition = new Vector2(300, 0);
         (int X, int Y)[] points = [(0, 0), (45, 45), (190, 0), (190, 90), (210, 0), (300, 0)];
 

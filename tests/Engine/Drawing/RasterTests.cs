@@ -38,7 +38,9 @@ public sealed class RasterTests : DrawingTest
     public void A_huge_picture_has_no_seams_and_costs_only_its_tiles_in_and_around_the_view_within_the_budget()
     {
         Node ground = Show(Plain(12000, 6000)).Node;
-        (ground.Scale, ground.Rotation, ground.LocalPosition) = (new Vector2(0.93f), 3, new Vector2(0.3f));
+        ground.Scale = new Vector2(0.93f);
+        ground.Rotation = 3;
+        ground.LocalPosition = new Vector2(0.3f);
         using (SKBitmap shot = Shot())
             Assert.False(shot.GetPixelSpan().ContainsAnyExcept(byte.MaxValue));
         Assert.InRange(Cache.Bytes, 20 << 20, 50 << 20);
@@ -75,7 +77,11 @@ public sealed class RasterTests : DrawingTest
     [Fact]
     public void A_still_picture_of_the_world_is_copied_onto_whole_pixels_at_the_size_at_which_the_camera_rests()
     {
-        new Node("Camera").Add<Camera>(camera => camera.HalfHeight = camera.RestingHalfHeight = 6.75f);
+        new Node("Camera").Add<Camera>(camera =>
+        {
+            camera.HalfHeight = 6.75f;
+            camera.RestingHalfHeight = 6.75f;
+        });
         Sprite halfWhite = SpriteOf(100, 100, "<rect width='50' height='100'/><rect x='50' width='50' height='100' fill='#FFF'/>");
         new Node("House") { LocalPosition = new Vector2(0.005f) }.Add<WorldSprite>(house => house.Sprite = halfWhite);
 

@@ -70,18 +70,24 @@ public class LifecycleTests : EngineTest
     public void A_held_scene_waits_at_nine_tenths_then_replaces_all_but_persistent_objects()
     {
         PutScene("Next", """<Node name="Fresh"/>""");
-        (Node old, Node kept) = (new Node("Old"), new Node("Kept"));
+        Node old = new Node("Old");
+        Node kept = new Node("Kept");
         kept.MakePersistent();
 
         SceneLoad load = Scenes.Load("Next", held: true);
         Frames(5);
-        Assert.Equal((0.9f, false, true), (load.Progress, load.IsDone, old.IsAlive()));
+        Assert.Equal(0.9f, load.Progress);
+        Assert.False(load.IsDone);
+        Assert.True(old.IsAlive());
 
         string? atRelease = null;
         Scenes.Released += _ => atRelease = Scenes.Active.Name;
         load.Release();
         Frames();
-        Assert.Equal(("", "Next", false, true), (atRelease, Scenes.Active.Name, old.IsAlive(), kept.IsAlive()));
+        Assert.Equal("", atRelease);
+        Assert.Equal("Next", Scenes.Active.Name);
+        Assert.False(old.IsAlive());
+        Assert.True(kept.IsAlive());
         Assert.NotNull(Scenes.Find("Fresh"));
     }
 

@@ -37,7 +37,8 @@ public class RoutineTests : EngineTest
     [Fact]
     public void Hiding_ends_routines_for_good_but_only_destruction_ends_delayed_calls()
     {
-        (int steps, int calls) = (0, 0);
+        int steps = 0;
+        int calls = 0;
         IEnumerator<Wait> Count()
         {
             for (; ; steps++)

@@ -25,7 +25,8 @@ public sealed class StorageTests : IDisposable
 
         game.Restart();
 
-        Assert.Equal((-3, 0.3f), (StoredSettings.GetInt("Count"), StoredSettings.GetFloat("Volume")));
+        Assert.Equal(-3, StoredSettings.GetInt("Count"));
+        Assert.Equal(0.3f, StoredSettings.GetFloat("Volume"));
         Assert.Equal("小\"Ruz\"\n", StoredSettings.GetString("Name"));
         Assert.Equal((7, 7), (StoredSettings.GetInt("Gone", 7), StoredSettings.GetInt("Name", 7)));
         Assert.Equal(id, HostDevice.Id);
@@ -70,7 +71,9 @@ public sealed class StorageTests : IDisposable
         game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, $$"""
             {"DeviceId": "{{id}}", "Count": 5, "Nothing": null, "Flag": true, "List": [1], /* mine */ "Name": "Ruz", }
             """));
-        Assert.Equal((id, 5, "Ruz"), (HostDevice.Id, StoredSettings.GetInt("Count"), StoredSettings.GetString("Name")));
+        Assert.Equal(id, HostDevice.Id);
+        Assert.Equal(5, StoredSettings.GetInt("Count"));
+        Assert.Equal("Ruz", StoredSettings.GetString("Name"));
         Assert.False(StoredSettings.HasKey("Nothing") || StoredSettings.HasKey("Flag") || StoredSettings.HasKey("List"));
 
         StoredSettings.SetInt("Count", 6);
@@ -153,7 +156,8 @@ public sealed class StorageTests : IDisposable
         StoredSettings.SetInt("Count", 9);
         disk.Dispose();
         game.Restart();
-        Assert.Equal((9, "s3cret"), (StoredSettings.GetInt("Count"), SecretStore.Get("token")));
+        Assert.Equal(9, StoredSettings.GetInt("Count"));
+        Assert.Equal("s3cret", SecretStore.Get("token"));
     }
 
     [Fact]

@@ -54,7 +54,8 @@ public class TemplateTests : EngineTest
 
         Assert.Equal((9, 11), (gauge.LimitAtCreation, gauge.Limit));
         Assert.Equal([1, 2], gauge.Marks);
-        Assert.Equal((new Vector2(-75, 10), 45), (gauge.Needle.LocalPosition, gauge.Needle.Rotation));
+        Assert.Equal(new Vector2(-75, 10), gauge.Needle.LocalPosition);
+        Assert.Equal(45, gauge.Needle.Rotation);
         Assert.Equal(new Vector2(180, 100), node.Child("Glass").Size);
     }
 }

@@ -43,17 +43,25 @@ public sealed class LabelTests : EngineTest
         float fullWidth = label.PreferredWidth;
 
         label.Node.Size = new Vector2(fullWidth * 0.76f, 200);
-        Assert.Equal((24, 1, false), (label.FittedFontSize, label.LineCount, label.Overflows));
+        Assert.Equal(24, label.FittedFontSize);
+        Assert.Equal(1, label.LineCount);
+        Assert.False(label.Overflows);
         Assert.Equal(fullWidth, label.PreferredWidth);
 
         label.Node.Size = new Vector2(fullWidth * 0.4f, 200);
-        Assert.Equal((label.MinFontSize, 2, true), (label.FittedFontSize, label.LineCount, label.Overflows));
+        Assert.Equal(label.MinFontSize, label.FittedFontSize);
+        Assert.Equal(2, label.LineCount);
+        Assert.True(label.Overflows);
 
         label.Text = "料理コース";
         label.Node.Size = new Vector2(label.PreferredWidth * 0.4f, 200);
-        Assert.Equal((label.MinFontSize, 2, true), (label.FittedFontSize, label.LineCount, label.Overflows));
+        Assert.Equal(label.MinFontSize, label.FittedFontSize);
+        Assert.Equal(2, label.LineCount);
+        Assert.True(label.Overflows);
 
-        (label.Text, label.BestFit, label.Node.Size) = ("one two three four five", false, new Vector2(120, 50));
+        label.Text = "one two three four five";
+        label.BestFit = false;
+        label.Node.Size = new Vector2(120, 50);
         Assert.True(label.Overflows);
         label.Node.Size = new Vector2(120, label.PreferredHeight);
         Assert.False(label.Overflows);
@@ -81,7 +89,8 @@ public sealed class LabelTests : EngineTest
     {
         Label label = Template.Parse(xml).Instantiate().Require<Label>();
 
-        Assert.Equal((20, Color.Rgb(0xFF0000)), (label.FontSize, label.Color));
+        Assert.Equal(20, label.FontSize);
+        Assert.Equal(Color.Rgb(0xFF0000), label.Color);
     }
 
     [Fact]
@@ -114,7 +123,8 @@ public sealed class LabelTests : EngineTest
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 20; i++)
             {
-                (label.Node.LocalPosition, label.Alpha) = (new Vector2(i, 0), 1 - i / 40f);
+                label.Node.LocalPosition = new Vector2(i, 0);
+                label.Alpha = 1 - i / 40f;
                 Renderer.Draw(canvas, 192, 108);
             }
             return GC.GetAllocatedBytesForCurrentThread() - before;

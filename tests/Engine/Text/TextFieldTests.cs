@@ -40,7 +40,8 @@ public sealed class TextFieldTests : EngineTest
     [Fact]
     public void Typing_is_filtered_and_limited_and_ends_once_with_a_click_elsewhere()
     {
-        (name.Limit, name.Validator) = (3, (_, _, typed) => char.IsLetter(typed) ? char.ToUpper(typed) : '\0');
+        name.Limit = 3;
+        name.Validator = (_, _, typed) => char.IsLetter(typed) ? char.ToUpper(typed) : '\0';
         Input.Feed.Type("a1b\ncd");
         Frames();
         Assert.NotNull(Input.EditedArea);
@@ -71,7 +72,10 @@ public sealed class TextFieldTests : EngineTest
         Input.Feed.Compose("すし");
         Input.Feed.PressKey(Key.Enter);
         Frames();
-        Assert.Equal(("", "すし", false, true), (name.Text, Shown.Text, name.Placeholder!.Enabled, name.IsFocused));
+        Assert.Equal("", name.Text);
+        Assert.Equal("すし", Shown.Text);
+        Assert.False(name.Placeholder!.Enabled);
+        Assert.True(name.IsFocused);
 
         Input.Feed.Type("寿司");
         Frames();

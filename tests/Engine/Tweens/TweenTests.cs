@@ -19,7 +19,9 @@ public class TweenTests : EngineTest
         Assert.Equal(85, node.Rotation, 0.01f);
 
         Seconds(2);
-        Assert.Equal((110, 1, false), (node.Rotation, completions, Tween.IsRunning(node)));
+        Assert.Equal(110, node.Rotation);
+        Assert.Equal(1, completions);
+        Assert.False(Tween.IsRunning(node));
     }
 
     [Theory]
@@ -50,7 +52,8 @@ public class TweenTests : EngineTest
         Assert.Equal(angleInSecondPass, node.Rotation, 0.01f);
 
         Seconds(5);
-        Assert.Equal((20, yoyo ? 2 : 3), (node.Rotation, completions));
+        Assert.Equal(20, node.Rotation);
+        Assert.Equal(yoyo ? 2 : 3, completions);
     }
 
     [Fact]

@@ -55,7 +55,8 @@ public sealed class WebRequestTests : IDisposable
 
         WebReply reply = Ask(request);
 
-        Assert.Equal((answer ?? "", answer is null), (reply.Text, reply.IsNetworkError));
+        Assert.Equal(answer ?? "", reply.Text);
+        Assert.Equal(answer is null, reply.IsNetworkError);
     }
 
     [Fact]

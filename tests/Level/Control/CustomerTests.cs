@@ -118,7 +118,8 @@ public sealed class CustomerTests : LevelTest
         int? seated = guest.Body.Node.Order;
         Serve(Plain);
         Game.Seconds(1);
-        Assert.Equal((ECustomerStatus.CS_WaitLeave, seated), (guest.MyStatus, guest.Body.Node.Order));
+        Assert.Equal(ECustomerStatus.CS_WaitLeave, guest.MyStatus);
+        Assert.Equal(seated, guest.Body.Node.Order);
         Game.WaitUntil(() => guest.MyStatus == ECustomerStatus.CS_Leaving);
         Assert.True(guest.Body.Node.Order < seated);
     }
@@ -225,7 +226,9 @@ public sealed class CustomerTests : LevelTest
         guest.OnGotoSeat(3, Level.Seats[3]);
         Game.WaitUntil(() => guest.IsShowMenu);
 
-        Assert.Equal((Mood.Calm, true, 1), (guest.Body.Mood, guest.Display.Bubble.Node.IsActiveInTree, guest.Menu.Children.Count));
+        Assert.Equal(Mood.Calm, guest.Body.Mood);
+        Assert.True(guest.Display.Bubble.Node.IsActiveInTree);
+        Assert.Single(guest.Menu.Children);
         Assert.True(Serve(Plain));
     }
 

@@ -11,7 +11,11 @@ public sealed class DoorsTests : LevelTest
     [Fact]
     public void A_quick_hand_is_not_kept_waiting()
     {
-        Start(Orders(8, Plain), level => level.orders.minSpawn = level.orders.maxSpawn = LongGap);
+        Start(Orders(8, Plain), level =>
+        {
+            level.orders.minSpawn = LongGap;
+            level.orders.maxSpawn = LongGap;
+        });
         ServeGuests(4);
         Assert.InRange(GameInstance.PlayTime, 0, 2 * LongGap);
     }
@@ -21,8 +25,10 @@ public sealed class DoorsTests : LevelTest
     {
         Start(Orders(8, Plain), level =>
         {
-            (level.orders.numOfVistors, level.orders.refreshTime) = (2, 1);
-            level.orders.minSpawn = level.orders.maxSpawn = LongGap;
+            level.orders.numOfVistors = 2;
+            level.orders.refreshTime = 1;
+            level.orders.minSpawn = LongGap;
+            level.orders.maxSpawn = LongGap;
         });
         Game.WaitUntil(() => GameInstance.CustomerPresentCount == 4, patience: 5);
     }
@@ -31,7 +37,11 @@ public sealed class DoorsTests : LevelTest
     public void Before_a_later_surge_comes_a_moment_of_calm()
     {
         Start(Orders(8, Plain), level =>
-            (level.orders.numOfVistors, level.orders.refreshTime, level.orders.rushAfter) = (2, 1, 2));
+        {
+            level.orders.numOfVistors = 2;
+            level.orders.refreshTime = 1;
+            level.orders.rushAfter = 2;
+        });
         Game.WaitUntil(() => GameInstance.CustomerPresentCount == 2);
         Game.Seconds(2 * Spawn);
         Assert.Equal(2, GameInstance.CustomerPresentCount);
@@ -52,7 +62,11 @@ public sealed class DoorsTests : LevelTest
     [Fact]
     public void Who_has_to_hold_out_gets_customers_to_the_end()
     {
-        Start(Orders(1, Plain), level => (level.goals, level.limits) = (new Goals { time = 20 }, new Limits()));
+        Start(Orders(1, Plain), level =>
+        {
+            level.goals = new Goals { time = 20 };
+            level.limits = new Limits();
+        });
         ServeGuests(3);
         Game.WaitFor("Closed");
         Assert.InRange(PlayerLevelData.GetKeepGoalTime(), 17, 20);

@@ -22,7 +22,8 @@ public sealed class EventRewardTests : LevelTest
     public void A_tournament_win_pays_diamonds_and_neither_gold_nor_a_star(int reward, int paid)
     {
         StartTournament(reward);
-        var (diamonds, gold) = (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerGolds());
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        int gold = PlayerRuntimeData.PlayerGolds();
 
         Win();
         Game.WaitFor("MainTagDBANim/TopRank");
@@ -53,7 +54,8 @@ public sealed class EventRewardTests : LevelTest
     public void A_festival_win_moves_the_map_on_and_a_check_point_pays_its_package(int number, int packages, string map)
     {
         StartFestival(number);
-        var (diamonds, gold) = (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerGolds());
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        int gold = PlayerRuntimeData.PlayerGolds();
 
         Win();
         Game.WaitFor("MainTagDBANim/Activity");
@@ -63,7 +65,9 @@ public sealed class EventRewardTests : LevelTest
         Game.Restart();
         Game.WaitForTitle();
 
-        Assert.Equal((map, gold, Common.PlayerMaxEnergy), (MapStates, PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerEnergy()));
+        Assert.Equal(map, MapStates);
+        Assert.Equal(gold, PlayerRuntimeData.PlayerGolds());
+        Assert.Equal(Common.PlayerMaxEnergy, PlayerRuntimeData.PlayerEnergy());
         Assert.Equal((diamonds + 5 * packages, 40 * packages), (PlayerRuntimeData.PlayerDiamons(), PropManager.GetPropCount(FestivalCoin)));
     }
 
@@ -75,11 +79,13 @@ public sealed class EventRewardTests : LevelTest
         GiveUp();
         Game.TapWhenReady("ActivityGameInfo/closebtn");
         Game.WaitUntil(() => Global.IsJumpingScene);
-        Assert.Equal((Common.GetActivityMapName(Festival), false), (Global.NextSceneName, Game.IsShown(Common.GameFailPanel)));
+        Assert.Equal(Common.GetActivityMapName(Festival), Global.NextSceneName);
+        Assert.False(Game.IsShown(Common.GameFailPanel));
         Game.Restart();
         Game.WaitForTitle();
 
-        Assert.Equal(("1:2 2:2 3:2 4:1 5:0", Common.PlayerMaxEnergy - 1), (MapStates, PlayerRuntimeData.PlayerEnergy()));
+        Assert.Equal("1:2 2:2 3:2 4:1 5:0", MapStates);
+        Assert.Equal(Common.PlayerMaxEnergy - 1, PlayerRuntimeData.PlayerEnergy());
     }
 
     private void StartTournament(int reward) => Start(Orders(1, Plain), level =>
@@ -101,7 +107,10 @@ public sealed class EventRewardTests : LevelTest
             PlayerRuntimeData.UpdateActivityMapMaxLevel(Festival, won);
         PlayerRuntimeData.PlayerSelectedWorld = Festival;
         PlayerRuntimeData.PlayerSelectedLevel = number;
-        (level.id, level.cityId, level.lvl, level.levelType) = (IdOf(number), Festival, number, (int)LevelType.LT_ActivityMap);
+        level.id = IdOf(number);
+        level.cityId = Festival;
+        level.lvl = number;
+        level.levelType = (int)LevelType.LT_ActivityMap;
     });
 
     private static int IdOf(int number) => LevelInfoTable.MakeLevelID(FestivalRestaurant, number, 1);

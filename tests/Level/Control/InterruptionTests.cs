@@ -38,7 +38,11 @@ public sealed class InterruptionTests : LevelTest
     [InlineData(EGameStatus.EGSWaitFinish, false)]
     public void Closing_the_window_wins_a_level_whose_goal_is_met_and_else_costs_one_heart(EGameStatus when, bool reachesGoal)
     {
-        Start(Orders(8, Plain), level => (level.goals.dishes, level.limits) = (reachesGoal ? 1 : 2, new Limits { timer = 14 }));
+        Start(Orders(8, Plain), level =>
+        {
+            level.goals.dishes = reachesGoal ? 1 : 2;
+            level.limits = new Limits { timer = 14 };
+        });
         var gold = PlayerRuntimeData.PlayerGolds();
         WaitForSeated(1);
         Serve(Plain);

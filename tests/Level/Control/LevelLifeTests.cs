@@ -20,12 +20,15 @@ public sealed class LevelLifeTests : LevelTest
     {
         Start(Orders(4, Plain));
         var first = WaitForSeated(1)[0];
-        var (patience, come) = (first.Satisfaction, GameInstance.CustomerPresentCount);
+        float patience = first.Satisfaction;
+        int come = GameInstance.CustomerPresentCount;
         Level.GameLogicPauseClick(true);
         Game.Seconds(30);
         Level.GameLogicPauseClick(true);
         Game.Seconds(30);
-        Assert.Equal((patience, come, false), (first.Satisfaction, GameInstance.CustomerPresentCount, Game.IsShown("Closed")));
+        Assert.Equal(patience, first.Satisfaction);
+        Assert.Equal(come, GameInstance.CustomerPresentCount);
+        Assert.False(Game.IsShown("Closed"));
 
         Level.PausedContinueClick();
         Game.WaitFor("Closed");
@@ -37,7 +40,11 @@ public sealed class LevelLifeTests : LevelTest
     [Fact]
     public void Customers_who_are_due_together_walk_in_one_behind_the_other()
     {
-        Start(Orders(8, Plain), level => (level.orders.numOfVistors, level.orders.refreshTime) = (2, (int)Spawn));
+        Start(Orders(8, Plain), level =>
+        {
+            level.orders.numOfVistors = 2;
+            level.orders.refreshTime = (int)Spawn;
+        });
         List<double> entries = [];
         Game.FramePlayed += () =>
             entries.AddRange(Enumerable.Repeat(Game.SecondsPlayed, GameInstance.CustomerPresentCount - entries.Count));
@@ -71,7 +78,9 @@ public sealed class LevelLifeTests : LevelTest
             goldCard = 1,
             star = 1,
         });
-        var (gold, diamonds, keys) = (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerKeys());
+        int gold = PlayerRuntimeData.PlayerGolds();
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        int keys = PlayerRuntimeData.PlayerKeys();
         Assert.Equal(Common.PlayerMaxEnergy - 1, PlayerRuntimeData.PlayerEnergy());
 
         Win();
@@ -139,7 +148,8 @@ public sealed class LevelLifeTests : LevelTest
         PlayerLevelData.CurBurnedCount++;
         Game.Seconds(5);
         Level.PausedContinueClick();
-        Assert.Equal((EGameStatus.EGSWaitFinish, ECheckResult.ECR_Burned), (Status, Level.GameResult));
+        Assert.Equal(EGameStatus.EGSWaitFinish, Status);
+        Assert.Equal(ECheckResult.ECR_Burned, Level.GameResult);
 
         PlayerLevelData.ResumeLimitTarget();
         Level.UsePropReturnGame();
@@ -159,7 +169,8 @@ public sealed class LevelLifeTests : LevelTest
         Game.WaitUntil(() => GameInstance.PlayTime > 7.5);
         guest.ChangeSatisfaction(0);
         Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish);
-        Assert.Equal((ECheckResult.ECR_TimeOverFail, ECustomerStatus.CS_WaitLeave), (Level.GameResult, guest.MyStatus));
+        Assert.Equal(ECheckResult.ECR_TimeOverFail, Level.GameResult);
+        Assert.Equal(ECustomerStatus.CS_WaitLeave, guest.MyStatus);
 
         Game.Seconds(secondsToContinue);
         GameInstance.AddExtraTime += 30;
@@ -186,7 +197,9 @@ public sealed class LevelLifeTests : LevelTest
         Level.ComfirmGameFinish();
         Game.Seconds(1.1);
 
-        Assert.Equal((1, heartsLeft, false), (losses, PlayerRuntimeData.PlayerEnergy(), GameModeBase.GameWin));
+        Assert.Equal(1, losses);
+        Assert.Equal(heartsLeft, PlayerRuntimeData.PlayerEnergy());
+        Assert.False(GameModeBase.GameWin);
     }
 
     [Fact]

@@ -40,12 +40,19 @@ public abstract class LevelTest : IDisposable
             Boosters = boosters,
             Change = level =>
             {
-                (level.goals, level.limits, level.giveTips) = (new Goals { dishes = 1 }, new Limits { visitors = orders.Count }, true);
+                level.goals = new Goals { dishes = 1 };
+                level.limits = new Limits { visitors = orders.Count };
+                level.giveTips = true;
                 level.orders.fixedOrders = orders;
-                (level.orders.startWait, level.orders.numOfVistors, level.orders.rushAfter) = (1, 0, 0);
-                level.orders.minWait = level.orders.maxWait = Patience;
-                level.orders.minSpawn = level.orders.maxSpawn = Spawn;
-                level.orders.minTips = level.orders.maxTips = TipRate;
+                level.orders.startWait = 1;
+                level.orders.numOfVistors = 0;
+                level.orders.rushAfter = 0;
+                level.orders.minWait = Patience;
+                level.orders.maxWait = Patience;
+                level.orders.minSpawn = Spawn;
+                level.orders.maxSpawn = Spawn;
+                level.orders.minTips = TipRate;
+                level.orders.maxTips = TipRate;
                 FeatureList.Add(Heard);
                 change?.Invoke(level);
             },

@@ -56,7 +56,8 @@ public sealed class FigurePlayerTests : AnimationTest
         handle.SwitchAnimation(0);
         foreach ((string clip, bool glows) in new[] { ("a", false), ("b", true), ("c", true), ("a", false) })
         {
-            Assert.Equal((clip, glows), (handle.Node.Require<Puppet>().Current!.Name, handle.Node.Child("huoguang").Active));
+            Assert.Equal(clip, handle.Node.Require<Puppet>().Current!.Name);
+            Assert.Equal(glows, handle.Node.Child("huoguang").Active);
             handle.SwitchNextAnimation();
         }
     }
@@ -108,7 +109,8 @@ public sealed class FigurePlayerTests : AnimationTest
             """);
         handle.SwitchAnimationImmediate(1);
         handle.SwitchAnimationImmediate(3);
-        Assert.Equal((1, new Vector2(2, 5)), (handle.AnimIndex, handle.Node.LocalPosition));
+        Assert.Equal(1, handle.AnimIndex);
+        Assert.Equal(new Vector2(2, 5), handle.Node.LocalPosition);
 
         handle.SwitchAnimation(2, Note("end"), -0.2f);
         Seconds(0.75);
@@ -146,7 +148,8 @@ public sealed class FigurePlayerTests : AnimationTest
         Button ok = notice.Node.Child<Button>("AnimPos/OkBtn");
         notice.SetEndCallback(Note("end"), autoClose);
         notice.OnAnimationEnd();
-        Assert.Equal((autoClose ? 1 : 0, !autoClose), (calls.Count, ok.Node.Active));
+        Assert.Equal(autoClose ? 1 : 0, calls.Count);
+        Assert.Equal(!autoClose, ok.Node.Active);
 
         ok.Clicked.Raise();
         ok.Clicked.Raise();

@@ -12,17 +12,27 @@ public sealed class HeroineTests : EngineTest
     public void Gaining_the_skin_item_rebuilds_the_heroine_and_plays_her_clip_again(
         string clip, string armature, string armatureClip, RuzAnimCtrl.RuzAnimType type, bool skeletonMirrors)
     {
-        Heroine ruz = new Node("Ruz").Add<Heroine>(made => (made.AutoPlayAnimName, made.Type, made.SortingOrder) = (clip, type, 7));
+        Heroine ruz = new Node("Ruz").Add<Heroine>(made =>
+        {
+            made.AutoPlayAnimName = clip;
+            made.Type = type;
+            made.SortingOrder = 7;
+        });
         ruz.SetFlipX(true);
         Puppet figure = Assert.Single(ruz.Node.AllBelow<Puppet>());
-        Assert.Equal((armature, armatureClip, true, 7), (figure.Node.Name, figure.Current!.Name, figure.FlipX, figure.Node.EffectiveOrder));
+        Assert.Equal(armature, figure.Node.Name);
+        Assert.Equal(armatureClip, figure.Current!.Name);
+        Assert.True(figure.FlipX);
+        Assert.Equal(7, figure.Node.EffectiveOrder);
 
         ruz.OwnsSkin = true;
         PropManager.IsUsingProp_RuzSkin.Raise();
         ruz.SetFlipX(true);
         figure = Assert.Single(ruz.Node.AllBelow<Puppet>());
         Assert.Equal("people/ruz-captain", figure.Rig!.Name);
-        Assert.Equal((clip, skeletonMirrors, 7), (figure.Current!.Name, figure.FlipX, figure.Node.EffectiveOrder));
+        Assert.Equal(clip, figure.Current!.Name);
+        Assert.Equal(skeletonMirrors, figure.FlipX);
+        Assert.Equal(7, figure.Node.EffectiveOrder);
     }
 
     private sealed class Heroine : RuzAnimCtrl

@@ -12,7 +12,8 @@ public sealed class TextEffectTests : EngineTest
     public void A_text_is_typed_out_once()
     {
         Node node = Make("""<Label name="L" Text="Hello"><TextDisplayEffectPerChar/></Label>""");
-        (Label label, TextDisplayEffectPerChar typing) = (node.Require<Label>(), node.Require<TextDisplayEffectPerChar>());
+        Label label = node.Require<Label>();
+        TextDisplayEffectPerChar typing = node.Require<TextDisplayEffectPerChar>();
 
         typing.PlayDisplayEffect(0.1f);
         Assert.Equal("H", label.Text);
@@ -68,7 +69,8 @@ public sealed class TextEffectTests : EngineTest
 
         Assert.Equal(["help", "help"], clicked);
         Image emoji = node.Child<Image>("emoji_0");
-        Assert.Equal((new Vector2(40), -110), (emoji.Node.Size, emoji.Node.LocalPosition.X));
+        Assert.Equal(new Vector2(40), emoji.Node.Size);
+        Assert.Equal(-110, emoji.Node.LocalPosition.X);
         Assert.NotNull(emoji.Sprite);
 
         text.Text = "Nothing";

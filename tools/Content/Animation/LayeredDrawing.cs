@@ -9,7 +9,11 @@ internal sealed class LayeredDrawing
 {
     private readonly PuppetSource source;
 
-    private LayeredDrawing(PuppetSource source, XElement svg) => (this.source, Svg) = (source, svg);
+    private LayeredDrawing(PuppetSource source, XElement svg)
+    {
+        this.source = source;
+        Svg = svg;
+    }
 
     public XElement Svg { get; }
 
@@ -131,7 +135,8 @@ internal sealed class LayeredDrawing
         List<XAttribute> all = [.. Svg.Descendants().Attributes()];
         foreach (IGrouping<XName, XAttribute> entry in source.Elements("Palette").Attributes().GroupBy(attribute => attribute.Name))
         {
-            (XAttribute drawn, XAttribute wanted) = (entry.First(), entry.Last());
+            XAttribute drawn = entry.First();
+            XAttribute wanted = entry.Last();
             if (!all.Exists(attribute => attribute.Value.Equals(drawn.Value, StringComparison.OrdinalIgnoreCase)))
                 Xml.Fault(drawn, $"{entry.Key}: nothing in \"{source.Name}\" is drawn in {drawn.Value}");
             if (wanted.Value != "none")

@@ -43,7 +43,8 @@ internal sealed class PieceCutter(XElement svg, IReadOnlySet<XElement> parts)
     {
         if (copies.TryGetValue(group, out XElement? copy))
             return copy;
-        copies[group] = copy = new XElement(group.Name, group.Attributes().Where(attribute => attribute.Name != "id"));
+        copy = new XElement(group.Name, group.Attributes().Where(attribute => attribute.Name != "id"));
+        copies[group] = copy;
         if (part.AncestorsAndSelf().Contains(group))
             copy.Attributes().Where(attribute => attribute.Name.LocalName is "transform" or "display").Remove();
         CopyOf(group.Parent!, part, copies).Add(copy);

@@ -9,7 +9,8 @@ internal sealed class PuppetSource
 
     public PuppetSource(AnimationXml xml, string name, IReadOnlyDictionary<string, XElement> all)
     {
-        (Xml, Name) = (xml, name);
+        Xml = xml;
+        Name = name;
         line = xml.Lineage(all[name], all);
         foreach (XElement element in line)
             xml.Allow(

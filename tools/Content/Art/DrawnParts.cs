@@ -29,8 +29,10 @@ public readonly record struct DrawnParts(Rect Ink, Rect Solid)
 
     private static Rect FindInk(SKBitmap pixels)
     {
-        (int width, int height) = (pixels.Width, pixels.Height);
-        (Vector2 min, Vector2 max) = (new Vector2(width, height), Vector2.Zero);
+        int width = pixels.Width;
+        int height = pixels.Height;
+        Vector2 min = new Vector2(width, height);
+        Vector2 max = Vector2.Zero;
         for (int y = 0; y < height; y++)
         {
             ReadOnlySpan<byte> row = Row(pixels, y);
@@ -45,7 +47,8 @@ public readonly record struct DrawnParts(Rect Ink, Rect Solid)
     /// <summary>Ends all around at the innermost pixel that is not opaque.</summary>
     private static Rect FindSolid(SKBitmap pixels)
     {
-        (int width, int height) = (pixels.Width, pixels.Height);
+        int width = pixels.Width;
+        int height = pixels.Height;
         int inset = 0;
         for (int y = 0; y < height; y++)
         {

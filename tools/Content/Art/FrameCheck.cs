@@ -35,7 +35,8 @@ internal static class FrameCheck
         var wider = new XElement(svg);
         wider.SetAttributeValue("viewBox", $"{box[0] - Reach} {box[1] - Reach} {box[2] + 2 * Reach} {box[3] + 2 * Reach}");
         using SKBitmap pixels = DrawnParts.Draw(SvgPicture.Record(wider));
-        (int right, int bottom) = (pixels.Width - 1, pixels.Height - 1);
+        int right = pixels.Width - 1;
+        int bottom = pixels.Height - 1;
         return
         [
             IsCut(bottom, along => (0, along)), IsCut(right, along => (along, 0)),

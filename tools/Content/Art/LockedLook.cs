@@ -13,7 +13,8 @@ internal static class LockedLook
     {
         var svg = new XElement(building.Svg);
         HexColour.Replace(svg.Descendants(), HexColour.Mute);
-        (Vector2 size, Vector2 boardSize) = (SvgPicture.SizeOf(svg), SvgPicture.SizeOf(board));
+        Vector2 size = SvgPicture.SizeOf(svg);
+        Vector2 boardSize = SvgPicture.SizeOf(board);
         Vector2 stand = foot ?? new Vector2(size.X / 2, size.Y - BoardAboveFoot);
         var place = new XAttribute("transform", $"translate({(int)(stand.X - boardSize.X / 2)} {stand.Y - boardSize.Y})");
         svg.Add(new XElement(svg.Name.Namespace + "g", place, board.Elements()));

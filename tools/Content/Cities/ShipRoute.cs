@@ -40,7 +40,8 @@ internal static class ShipRoute
             origin = points[^1];
         }
 
-        (route.LastPos, route.LastAngleZ) = (Text(origin), angle);
+        route.LastPos = Text(origin);
+        route.LastAngleZ = angle;
         return route;
     }
 

@@ -33,7 +33,10 @@ public sealed partial class PhraseMarks
         foreach (string line in lines.Where(line => !line.StartsWith('#')))
         {
             if (line.StartsWith('['))
-                lists[line.Trim('[', ']')] = current = [];
+            {
+                current = [];
+                lists[line.Trim('[', ']')] = current;
+            }
             else
                 current.AddRange(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         }
@@ -64,7 +67,7 @@ public sealed partial class PhraseMarks
     private static bool IsHiragana(char sign) => sign is >= '\u3041' and <= '\u309F';
 
     private static bool IsLetter(char sign) =>
-        IsHiragana(sign) || sign is (>= '\u30A1' and <= '\u30FA') or 'ー' or '々' or (>= '\u3400' and <= '\u9FFF');
+        IsHiragana(sign) || (sign is (>= '\u30A1' and <= '\u30FA') or 'ー' or '々' or (>= '\u3400' and <= '\u9FFF'));
 
     private int WordAt(string text, int start)
     {

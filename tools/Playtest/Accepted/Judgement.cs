@@ -63,7 +63,8 @@ public sealed class Judgement
         string? told = null;
         foreach (string path in before.Keys.Union(after.Keys).Order(before.Comparer))
         {
-            (string? was, string? now) = (before.GetValueOrDefault(path), after.GetValueOrDefault(path));
+            string? was = before.GetValueOrDefault(path);
+            string? now = after.GetValueOrDefault(path);
             if (Looks.Agree(was, now) || before.LeavesToChance(path) || (told is not null && Looks.IsWithin(path, told)))
                 continue;
             if (part == Description.Sound && IsNoMatter(path, was, now))

@@ -128,7 +128,8 @@ public sealed partial class Onlooker
 
     private static string PlaceOf(Vector2 place)
     {
-        (int x, int y) = (Round(place.X), Round(place.Y));
+        int x = Round(place.X);
+        int y = Round(place.Y);
         return x == 0 && y == 0 ? "" : $" at {x} {y}";
     }
 
@@ -172,11 +173,17 @@ public sealed partial class Onlooker
         if (!node.Active || node.Get<CountDownItem>() is not null)
             return;
         if (node.Get<WinBase>() is not null)
-            (part, path) = (KindOf(node.Name).TrimEnd('_'), "");
+        {
+            part = KindOf(node.Name).TrimEnd('_');
+            path = "";
+        }
         if (seen.TryGetValue(node, out string? look))
         {
             if (!parts.TryGetValue(part, out Looks? looks))
-                parts[part] = looks = new Looks();
+            {
+                looks = new Looks();
+                parts[part] = looks;
+            }
             looks[path] = inCrowd
                 ? Add(looks.GetValueOrDefault(path), Uncounted(look))
                 : look + (IsAdrift(node) ? "" : PlaceOf(node.Position - origin));

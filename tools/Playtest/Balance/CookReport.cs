@@ -49,7 +49,8 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         output.WriteLine($"level  {"goal",-29}{"band",-16}{"cook",-8} wins  tries   gold  goal met at  lost by");
         foreach (var record in records)
         {
-            var (trial, shifts) = (watched(record), record.Sample(watched(record)));
+            var trial = watched(record);
+            var shifts = record.Sample(watched(record));
             var losses = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).Select(count => $"{count.Value} {count.Key}");
             output.WriteLine($"{record.Row.Name,5}  {GoalOf(record.Row),-29}{record.Band.Name,-16}{trial.Name,-8}{record.Rate(trial),5:P0}"
                 + $"{shifts.Count,7}{shifts.Average(shift => shift.Gold),7:0}{shifts.Average(shift => shift.GoalMetAt),13:P0}  "

@@ -24,7 +24,9 @@ public sealed class TuneVerb : IVerb
         if (arguments.Text("--again") is { } again)
             tuner.Reopen(LevelNames.Choose([.. restaurant.Rows.Select(row => row.Plan)], plan => plan.Name, again, plan => $"{plan.Goal}"));
 
-        var (done, waiting, clock) = (0, tuner.Waiting.Count, Stopwatch.StartNew());
+        int done = 0;
+        int waiting = tuner.Waiting.Count;
+        var clock = Stopwatch.StartNew();
         var findings = tuner.Run(found => output.WriteLine($"{++done,3}/{waiting} {clock.Elapsed:mm\\:ss}  {Describe(found)}"));
         restaurant.Tuned.Print = levels.PrintOf(restaurant);
         List<Finding> missed = [.. findings.Where(finding => finding.Trouble is not null)];

@@ -27,7 +27,7 @@ public sealed record Figure(string Name, double Value, string Unit, string Limit
     public bool IsFarOff { get; init; }
 
     /// <summary>Whether it depends on the speed of the machine, and on what else runs there.</summary>
-    public bool IsTimed => Unit is "s" or "ms" || Unit.StartsWith("times ");
+    public bool IsTimed => (Unit is "s" or "ms") || Unit.StartsWith("times ");
 
     /// <summary>What the figure sums up, if it can be measured again sample by sample.</summary>
     public Series? Series { get; init; }

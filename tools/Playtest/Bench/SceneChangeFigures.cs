@@ -33,7 +33,9 @@ public static class SceneChangeFigures
             return MemoryReading.Take();
         }
 
-        (MemoryReading few, MemoryReading warm, MemoryReading many) = (After(Few), After(Warm), After(Many));
+        MemoryReading few = After(Few);
+        MemoryReading warm = After(Warm);
+        MemoryReading many = After(Many);
         double leak = (many.InUse - warm.InUse) / Kilobyte / (Many - Warm);
         return
         [

@@ -138,7 +138,11 @@ public sealed partial class LivePlayer
             (city, level) = levels.GetCurrentCityMaxKey(city + 1) > 0 ? (city + 1, 1) : (city, level - 1);
         return new LevelStart(level, levels.GetRewardGoldenCardSubLevel(city, level), city) { Upgrades = Upgrades.Full, Change = Shorten };
 
-        static void Shorten(LevelInfo level) => (level.goals, level.limits) = (new Goals { dishes = 1 }, new Limits { visitors = 3 });
+        static void Shorten(LevelInfo level)
+        {
+            level.goals = new Goals { dishes = 1 };
+            level.limits = new Limits { visitors = 3 };
+        }
     }
 
     private static void TakeGrowthPackage()

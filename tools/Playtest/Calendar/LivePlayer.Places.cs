@@ -103,7 +103,10 @@ public sealed partial class LivePlayer
     {
         Run? run = RunDue("festival");
         if (run?.Id != festival)
-            (festival, festivalDays) = (run?.Id, 0);
+        {
+            festival = run?.Id;
+            festivalDays = 0;
+        }
         if (run is null || (festivalDays == 0 && (run.End - Time.UtcNow).TotalDays <= FestivalTasks.DaysToSignIn))
             return;
         if (!game.IsShown(FestivalTasks.Button))

@@ -27,7 +27,8 @@ public sealed class ChainPlayer
 
     public ChainPlayer(GameDriver game, IReadOnlyList<IInvariant> invariants)
     {
-        (this.game, this.invariants) = (game, invariants);
+        this.game = game;
+        this.invariants = invariants;
         random = new Random(game.Options.Seed);
         hand = new RandomHand(game, random);
         actions = [(60, hand.TapKind), (10, hand.PressBack), (4, LookAway), (2, hand.Minimise), (3, hand.Drag), (5, BeginEvent)];

@@ -97,7 +97,7 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
         {
             Play();
         }
-        else if (!IsInNewLevel && panel is PauseBgPanel or EnterReturnMainPanel)
+        else if (!IsInNewLevel && (panel is PauseBgPanel or EnterReturnMainPanel))
         {
             game.TryTap(leaveButtons.First(game.IsShown));
         }

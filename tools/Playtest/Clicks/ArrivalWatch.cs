@@ -30,7 +30,8 @@ public sealed class ArrivalWatch
 
     public ArrivalWatch(GameDriver game)
     {
-        (this.game, watched) = (game, game.App);
+        this.game = game;
+        watched = game.App;
         game.FramePlayed += Look;
     }
 
@@ -59,7 +60,10 @@ public sealed class ArrivalWatch
         foreach ((Button button, Vector2 place) in inReach)
         {
             if (!arrivals.TryGetValue(button, out Arrival? arrival) || (!arrival.IsHeard && Vector2.Distance(arrival.Place, place) > Still))
-                arrivals[button] = arrival = new Arrival(place, now);
+            {
+                arrival = new Arrival(place, now);
+                arrivals[button] = arrival;
+            }
             if (arrival.IsHeard)
                 continue;
             if (!PointerDispatcher.IsHeardAt(place))

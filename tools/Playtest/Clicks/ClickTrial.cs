@@ -33,7 +33,11 @@ public sealed class ClickTrial
     private Consequences? consequences;
     private ArrivalWatch? arrivals;
 
-    private ClickTrial(Spot spot, string manner) => (this.spot, this.manner) = (spot, manner);
+    private ClickTrial(Spot spot, string manner)
+    {
+        this.spot = spot;
+        this.manner = manner;
+    }
 
     /// <summary>For how long the button did not hear who had missed it by a little and clicked again at once.</summary>
     public double DeafAfterMiss { get; private set; }
@@ -144,7 +148,8 @@ public sealed class ClickTrial
             Rest();
             if (IsThere)
             {
-                (consequences, arrivals) = (new Consequences(game, aim), new ArrivalWatch(game));
+                consequences = new Consequences(game, aim);
+                arrivals = new ArrivalWatch(game);
                 game.FramePlayed += LookAtPlaces;
                 click();
             }

@@ -65,10 +65,12 @@ public sealed class Consequences
             Tell("the progress replaced");
         if (IsLevelBeginning && !wasLevelBeginning)
             Tell("a level begun");
-        if (status is EGameStatus.EGSWaitFinish or EGameStatus.EGSPaused && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
+        if ((status is EGameStatus.EGSWaitFinish or EGameStatus.EGSPaused) && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
             Tell("the level given up");
-        (record, held) = (PlayerRuntimeData.SaveDataRef, now);
-        (wasLevelBeginning, status) = (IsLevelBeginning, GameInstance.GetGameStatus());
+        record = PlayerRuntimeData.SaveDataRef;
+        held = now;
+        wasLevelBeginning = IsLevelBeginning;
+        status = GameInstance.GetGameStatus();
         LookAtPanels();
     }
 

@@ -25,7 +25,11 @@ public sealed record StrayClicks(int Restaurant, int Bought, int GaveUp)
         LevelStart start = level with
         {
             Upgrades = Upgrades.Recommended,
-            Change = row => (row.goals, row.limits) = (new Goals { gold = OutOfReach }, new Limits { timer = ShiftSeconds }),
+            Change = row =>
+            {
+                row.goals = new Goals { gold = OutOfReach };
+                row.limits = new Limits { timer = ShiftSeconds };
+            },
         };
         using var game = GameDriver.InLevel(start, new DriverOptions { Seed = seed });
         List<(double Time, Vector2 Place)> clicks = Record(game);

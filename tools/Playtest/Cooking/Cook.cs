@@ -59,7 +59,8 @@ public sealed class Cook
     /// <param name="slips">Where his hand goes wide. Who plays many levels keeps one, or he would slip at the same moments of each.</param>
     public Cook(GameDriver game, CookSkill skill, Random? slips = null)
     {
-        (this.game, this.skill) = (game, skill);
+        this.game = game;
+        this.skill = skill;
         kitchen = (KitchenController)game.Level;
         hand = new Hand(game, skill, slips ?? new Random(game.Options.Seed), Pass);
     }

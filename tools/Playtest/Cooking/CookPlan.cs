@@ -169,7 +169,10 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
             if (way.From is not { } from)
                 move = Take(way.Step, row, target);
             else if (Claim(controller.Row(from.Row), from) is { } feeder)
-                (move, underWay) = (Fetch(way.Step, from, feeder, target), underWay + from.Food);
+            {
+                move = Fetch(way.Step, from, feeder, target);
+                underWay = underWay + from.Food;
+            }
             else if (target is not null)
                 crowded ??= way;
             if (move is not null)

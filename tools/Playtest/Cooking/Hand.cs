@@ -24,7 +24,10 @@ internal sealed class Hand(GameDriver game, CookSkill skill, Random slips, Actio
     public void MoveTo(Node target)
     {
         if (!aims.TryGetValue(target, out var known) || known.Place != target.Position)
-            aims[target] = known = (target.Position, Aim.At(target));
+        {
+            known = (target.Position, Aim.At(target));
+            aims[target] = known;
+        }
         Vector2 aim = known.Aim;
         Vector2 size = Aim.SizeOnScreen(target);
         pass(skill.ClickSeconds(Vector2.Distance(pointer, aim), Math.Min(size.X, size.Y)) - PressSeconds);

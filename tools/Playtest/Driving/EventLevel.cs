@@ -36,9 +36,13 @@ public sealed record EventLevel(LevelType Type, bool IsCheckPoint = false)
 
     private void Prepare(LevelInfo level)
     {
-        (level.levelType, level.goals, level.limits) = ((int)Type, new Goals { gold = Goal }, new Limits { timer = 20 });
+        level.levelType = (int)Type;
+        level.goals = new Goals { gold = Goal };
+        level.limits = new Limits { timer = 20 };
         LevelInfo row = CDManager.Table<LevelInfoTable>().GetLevelInfo(level.id)!;
-        (row.rewards, row.checkPoint, row.checkPointReward) = (new Rewards(), IsCheckPoint, IsCheckPoint ? Treasure : 0);
+        row.rewards = new Rewards();
+        row.checkPoint = IsCheckPoint;
+        row.checkPointReward = IsCheckPoint ? Treasure : 0;
         List<BonusItem> treasure = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(Treasure)!;
         treasure.Clear();
         treasure.Add(new BonusItem { itemId = (int)EProp.EP_PropDiamonds, param = Diamonds });

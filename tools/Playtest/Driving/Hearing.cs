@@ -31,7 +31,10 @@ public sealed class Hearing
     internal void During(string target, Action click)
     {
         if (!Clicks.TryGetValue(target, out withClick))
-            Clicks[target] = withClick = new(StringComparer.Ordinal);
+        {
+            withClick = new(StringComparer.Ordinal);
+            Clicks[target] = withClick;
+        }
         try
         {
             click();

@@ -52,7 +52,9 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
             ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
         if (Restaurant is { } guest && guest != row.region)
         {
-            (row.region, row.orders.fixedOrders, row.orders.dishGroupWeight) = (guest, null, null);
+            row.region = guest;
+            row.orders.fixedOrders = null;
+            row.orders.dishGroupWeight = null;
             PlayerRuntimeData.MakeWorldInfoIfNull(PlayerRuntimeData.GetCityFromRegion(guest));
         }
         PlayerRuntimeData.LevelInfo = row;
@@ -91,9 +93,11 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
     {
         var copy = LevelInfo.DeepClone(row);
         copy.hintTextId = row.hintTextId;
-        (copy.orders.minCombo, copy.orders.maxCombo) = (row.orders.minCombo, row.orders.maxCombo);
-        (copy.orders.numOfVistors, copy.orders.refreshTime, copy.orders.rushAfter) =
-            (row.orders.numOfVistors, row.orders.refreshTime, row.orders.rushAfter);
+        copy.orders.minCombo = row.orders.minCombo;
+        copy.orders.maxCombo = row.orders.maxCombo;
+        copy.orders.numOfVistors = row.orders.numOfVistors;
+        copy.orders.refreshTime = row.orders.refreshTime;
+        copy.orders.rushAfter = row.orders.rushAfter;
         return copy;
     }
 

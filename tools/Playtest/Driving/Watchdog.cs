@@ -29,7 +29,8 @@ public sealed class Watchdog : IDisposable
 
     private Watchdog(TimeSpan patience, Action<string, bool> bark)
     {
-        (this.patience, this.bark) = (patience, bark);
+        this.patience = patience;
+        this.bark = bark;
         timer = new Timer(_ => Look(), null, lookEvery, lookEvery);
     }
 

@@ -84,7 +84,8 @@ public sealed class Film(GameDriver game, double start, double step, int length,
         foreach (var (index, (second, picture)) in sheet.Index())
         {
             (int row, int column) = Math.DivRem(index, columns);
-            (int x, int y) = (column * (tile.Width + Gap), row * (tile.Height + CaptionHeight));
+            int x = column * (tile.Width + Gap);
+            int y = row * (tile.Height + CaptionHeight);
             using SKImage image = SKImage.FromBitmap(picture);
             canvas.DrawImage(image, SKRect.Create(x, y, tile.Width, tile.Height), smooth);
             canvas.DrawText($"{second - zero:0.00}", x, y + tile.Height + CaptionHeight * 0.8f, SKTextAlign.Left, font, ink);

@@ -66,7 +66,8 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
     /// <param name="branch">The branch of the scene of which each frame is described; without one none is.</param>
     public void TakeStrip(string name, SKRectI area, IReadOnlyList<double> seconds, float scale = 1, string? branch = null)
     {
-        (int width, int height) = ((int)(area.Width * scale), (int)(area.Height * scale));
+        int width = (int)(area.Width * scale);
+        int height = (int)(area.Height * scale);
         using var strip = new SKBitmap(width * seconds.Count, height);
         using var canvas = new SKCanvas(strip);
         for (int i = 0; i < seconds.Count; i++)

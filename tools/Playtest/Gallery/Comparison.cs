@@ -62,13 +62,19 @@ public sealed class Comparison(string folder, string olderFolder)
         if (before.Info.Size != after.Info.Size)
             return after.Info.Rect;
         ReadOnlySpan<uint> older = Snapshot.PixelsOf(before), newer = Snapshot.PixelsOf(after);
-        var (left, top, right, bottom) = (after.Width, after.Height, 0, 0);
+        int left = after.Width;
+        int top = after.Height;
+        int right = 0;
+        int bottom = 0;
         for (int i = 0; i < newer.Length; i++)
         {
             if (older[i] == newer[i])
                 continue;
             (int y, int x) = Math.DivRem(i, after.Width);
-            (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), y + 1);
+            left = Math.Min(left, x);
+            top = Math.Min(top, y);
+            right = Math.Max(right, x + 1);
+            bottom = y + 1;
         }
         return right == 0 ? SKRectI.Empty : new SKRectI(left, top, right, bottom);
     }

@@ -84,7 +84,9 @@ public sealed class Diary(TextWriter output)
         stages.Add(new Stage(level, Tries, gold.Spent, atStart.Gold, earned, atStart.Behind, atStart.Drift));
         Write(stages[^1]);
         losses.Clear();
-        (gold, Tries, helpsTold) = (default, 0, helps.Count);
+        gold = default;
+        Tries = 0;
+        helpsTold = helps.Count;
     }
 
     public string Figures(GameDriver game) => stages is [] ? "no level won"

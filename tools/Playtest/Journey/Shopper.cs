@@ -33,7 +33,8 @@ public sealed class Shopper(GameDriver game, Diary diary)
     public void Buy(Upgrade upgrade)
     {
         string kind = upgrade.IsDevice ? "Device" : "Ingredient";
-        (int before, int price) = (upgrade.Level, upgrade.CostGold);
+        int before = upgrade.Level;
+        int price = upgrade.CostGold;
         if (!game.IsShown($"{kind}Toggle/{kind}Group"))
             game.TapAndSettle($"{kind}Toggle");
         game.TapAndSettle($"{kind}_{upgrade.Number}/UpgradableObject");

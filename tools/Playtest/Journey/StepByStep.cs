@@ -28,7 +28,10 @@ internal static class StepByStep
         while (!isThere())
         {
             if (PlayerRuntimeData.PlayerTickets() != tickets)
-                (tickets, gotOnAt) = (PlayerRuntimeData.PlayerTickets(), game.SecondsPlayed);
+            {
+                tickets = PlayerRuntimeData.PlayerTickets();
+                gotOnAt = game.SecondsPlayed;
+            }
             if (game.SecondsPlayed - gotOnAt > DeadEndSeconds)
                 throw game.Failure(
                     $"A dead end: no level could be begun for {DeadEndSeconds} s, with {PlayerRuntimeData.PlayerAllKeys()} keys.");

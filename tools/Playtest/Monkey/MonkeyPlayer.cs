@@ -25,7 +25,8 @@ public sealed class MonkeyPlayer
 
     public MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> invariants)
     {
-        (this.game, this.invariants) = (game, invariants);
+        this.game = game;
+        this.invariants = invariants;
         random = new Random(game.Options.Seed);
         hand = new RandomHand(game, random);
     }

@@ -19,9 +19,13 @@ public static class FinishedPlayer
             record.PlayerWorldInfos.Add(City(levels));
         record.LocalName = "Zoë 厨师";
         record.HbAppVersion = HarborbiteGame.Version;
-        record.LastActiveCity = record.EnableWorldMapCity = record.PlayerWorldInfos.Count;
+        record.EnableWorldMapCity = record.PlayerWorldInfos.Count;
+        record.LastActiveCity = record.EnableWorldMapCity;
         record.PlayerEnergy = 2;
-        record.LastExitTime = record.LastResettingTime = record.UseSuperHeartTime = record.LastWatchAdv = "02/28/2027 21:30:00";
+        record.LastExitTime = "02/28/2027 21:30:00";
+        record.LastResettingTime = "02/28/2027 21:30:00";
+        record.UseSuperHeartTime = "02/28/2027 21:30:00";
+        record.LastWatchAdv = "02/28/2027 21:30:00";
         record.DailyRewards.IDs = [.. new int[Common.MaxSeqLoginDays]];
         record.OptionalTutorials = [.. CDManager.Table<TutorialInfoTable>().Rows.Select(step => step.id).Where(IsOptional)];
         record.CompletedTaskIDs = [.. CDManager.Table<TaskInfoTable>().Rows.Select(task => task.id)];

@@ -93,7 +93,8 @@ public sealed class LifeTrial : IDisposable
     /// <summary>Waits for the title, or goes on without what is held.</summary>
     private void Enter(GameDriver game)
     {
-        isWithoutFile = isWithoutSave = false;
+        isWithoutFile = false;
+        isWithoutSave = false;
         double patience = chance.Next(2) * chance.Next(100);
         double begun = game.SecondsPlayed;
         while (!game.CanTap(GameDriver.PlayButton) && !game.IsShown(Common.GameProgressReplaceDialog))
@@ -108,7 +109,10 @@ public sealed class LifeTrial : IDisposable
             game.Tap(GoOnButton);
             isWithoutFile = true;
             if (told.Contains(Common.PlayerSaveFileName))
-                isWithoutSave = hasGoneOn = true;
+            {
+                isWithoutSave = true;
+                hasGoneOn = true;
+            }
         }
     }
 

@@ -24,7 +24,8 @@ public sealed class OtherProgram
         Disk disk = Session.Get<Disk>();
         folder = App.Current.Options.DataFolder;
         disk.Sleep = time => LetPass(time.TotalSeconds);
-        disk.Reading = disk.Touching = Refuse;
+        disk.Touching = Refuse;
+        disk.Reading = disk.Touching;
         App.Current.EveryFrame(FramePhase.Input, () => LetPass(Time.UnscaledDelta));
     }
 

@@ -28,7 +28,11 @@ public sealed class KitchenWatch
     private readonly Lookout lookout = new();
     private readonly SortedSet<string> wrongOrders = [];
 
-    private KitchenWatch(GameDriver game, LevelStart start) => (this.game, this.start) = (game, start);
+    private KitchenWatch(GameDriver game, LevelStart start)
+    {
+        this.game = game;
+        this.start = start;
+    }
 
     private static DishInfoTable Dishes => CDManager.Table<DishInfoTable>();
 
@@ -49,8 +53,11 @@ public sealed class KitchenWatch
                 dish.id).Chunk(DishesAnOrder).Select(Enumerable.ToList),
             .. menu.Where(dish => dish.dishes is not null || IsStacked(dish)).Select(dish => new List<int> { dish.id }),
         ];
-        (level.goals, level.limits) = (new Goals { dishes = menu.Count }, new Limits { visitors = orders.Count });
-        (level.orders.fixedOrders, level.orders.minWait, level.orders.maxWait) = (orders, EndlessPatience, EndlessPatience);
+        level.goals = new Goals { dishes = menu.Count };
+        level.limits = new Limits { visitors = orders.Count };
+        level.orders.fixedOrders = orders;
+        level.orders.minWait = EndlessPatience;
+        level.orders.maxWait = EndlessPatience;
 
         static bool IsStacked(DishInfo dish) => Dishes.Rows.Any(stack => stack.dishes?.Contains(dish.id) == true);
     }

@@ -32,7 +32,11 @@ public sealed class MapWatch
     private readonly int city;
     private readonly Lookout lookout = new();
 
-    private MapWatch(GameDriver game, int city) => (this.game, this.city) = (game, city);
+    private MapWatch(GameDriver game, int city)
+    {
+        this.game = game;
+        this.city = city;
+    }
 
     public static IReadOnlyList<string> FlawsIn(int city)
     {

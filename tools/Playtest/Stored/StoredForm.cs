@@ -31,7 +31,10 @@ public sealed record StoredForm(string Name, Type Type, JsonSerializerOptions Fo
         foreach (JsonPropertyInfo member in type.Properties)
         {
             if (member is { Set: not null, AttributeProvider: System.Reflection.PropertyInfo property })
-                (member.Get, member.ShouldSerialize) = (property.GetValue, null);
+            {
+                member.Get = property.GetValue;
+                member.ShouldSerialize = null;
+            }
         }
     }
 

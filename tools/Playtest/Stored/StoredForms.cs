@@ -55,7 +55,8 @@ public static class StoredForms
         void AddMember(Type memberType, string name, Func<object, object?> get, Action<object, object?> set)
         {
             JsonPropertyInfo member = type.CreateJsonPropertyInfo(memberType, name);
-            (member.Get, member.Set) = (get, set);
+            member.Get = get;
+            member.Set = set;
             type.Properties.Add(member);
         }
     }

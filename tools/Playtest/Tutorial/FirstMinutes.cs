@@ -79,7 +79,10 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
     private void CookIn(GameLogicManager level)
     {
         if (level != kitchen)
-            (kitchen, cook) = (level, new Cook(game, CookSkill.Good));
+        {
+            kitchen = level;
+            cook = new Cook(game, CookSkill.Good);
+        }
         cook!.Act();
     }
 

@@ -38,7 +38,7 @@ public static class LevelLessons
         }
 
         // Ingredients come in their own level; a whole dish is likely to be ordered when everything is on the menu.
-        if (trigger is FoodCooked or FoodOrdered && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
+        if ((trigger is FoodCooked or FoodOrdered) && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
             level = levels[^1];
 
         // At the lowest difficulty, which nobody meets so late, only the simplest dishes may be ordered.
@@ -56,13 +56,13 @@ public static class LevelLessons
             _ => start,
         };
         game.EnterLevel(start);
-        if (trigger == GameFail && lesson.triggerParameter is LostOnTime or LostWithLastGuest)
+        if (trigger == GameFail && (lesson.triggerParameter is LostOnTime or LostWithLastGuest))
             PlayerLevelData.CurEarnGolds = GameModeBase.DemandGold - 1;
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
             CookUntilTaught(game, lesson);
         else if (trigger == FoodOrdered)
             WaitForOrder(game, start);
-        else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
+        else if (trigger == FoodBurned || (trigger == GameFail && (lesson.triggerParameter is LostToBurning or LostToBin)))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
         else if (trigger == AddFirewood && ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire)
             game.Tap(coldFire.Node);
@@ -99,7 +99,11 @@ public static class LevelLessons
         _ => false,
     };
 
-    private static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
+    private static void Quieten(LevelInfo level)
+    {
+        level.orders.startWait = 1000;
+        level.limits = new Limits { visitors = 10 };
+    }
 
     /// <summary>A cook would begin the dish ahead, and need no lesson. Guests may happen not to order it in the first shifts.</summary>
     private static void WaitForOrder(GameDriver game, LevelStart start)

@@ -52,7 +52,7 @@ public static class MapLessons
 
     public static bool Includes(TutorialInfo lesson) =>
         ways.ContainsKey((TriggerType)lesson.trigger)
-        && (lesson.trigger != (int)EnterPanel || lesson.triggerParameter is NewCity or DiamondsForGold);
+        && (lesson.trigger != (int)EnterPanel || (lesson.triggerParameter is NewCity or DiamondsForGold));
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson) => ways[(TriggerType)lesson.trigger](game, lesson.triggerParameter);
 

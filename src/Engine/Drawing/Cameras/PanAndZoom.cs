@@ -75,7 +75,11 @@ public sealed class PanAndZoom : Component
     private void Pan(float seconds)
     {
         if (Input.WentDown && PointsAtWorld)
-            (pressedAt, lastPointer, velocity) = (Input.Pointer, Input.Pointer, Vector2.Zero);
+        {
+            pressedAt = Input.Pointer;
+            lastPointer = Input.Pointer;
+            velocity = Vector2.Zero;
+        }
         if (pressedAt is not { } start)
         {
             Glide(seconds);

@@ -114,8 +114,10 @@ public sealed partial class Particles : Graphic
         needsWarming = !IsPlaying;
         if (!IsPlaying)
             lastToWorld = null;
-        (IsEmitting, hasPlayed) = (true, true);
-        (roundSeconds, owed) = (0, 0);
+        IsEmitting = true;
+        hasPlayed = true;
+        roundSeconds = 0;
+        owed = 0;
     }
 
     private void End(bool clear)
@@ -154,14 +156,16 @@ public sealed partial class Particles : Graphic
         if (IsEmitting)
             Emit(seconds, cameFrom);
         float braking = MathF.Exp(-Drag * seconds);
-        (Vector2 min, Vector2 max) = (Vector2.Zero, Vector2.Zero);
+        Vector2 min = Vector2.Zero;
+        Vector2 max = Vector2.Zero;
         foreach (ref Particle particle in CollectionsMarshal.AsSpan(particles))
         {
             particle.Age += seconds;
             particle.Velocity = (particle.Velocity + Gravity * seconds) * braking;
             particle.Place += particle.Velocity * seconds;
             var reach = new Vector2(particle.Size * Ramp.At(SizeOverLife, particle.Age / particle.Life));
-            (min, max) = (Vector2.Min(min, particle.Place - reach), Vector2.Max(max, particle.Place + reach));
+            min = Vector2.Min(min, particle.Place - reach);
+            max = Vector2.Max(max, particle.Place + reach);
         }
         particles.RemoveAll(static particle => particle.Age >= particle.Life);
         bounds = new Rect(min, max);

@@ -35,11 +35,13 @@ public sealed class Trail : Graphic
     {
         get
         {
-            (Vector2 min, Vector2 max) = (Vector2.Zero, Vector2.Zero);
+            Vector2 min = Vector2.Zero;
+            Vector2 max = Vector2.Zero;
             foreach ((Vector2 world, _) in points)
             {
                 Vector2 local = Node.WorldToLocal(world);
-                (min, max) = (Vector2.Min(min, local), Vector2.Max(max, local));
+                min = Vector2.Min(min, local);
+                max = Vector2.Max(max, local);
             }
             return new Rect(min, max).Inset(new Insets(-Width));
         }

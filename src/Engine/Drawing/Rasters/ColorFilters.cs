@@ -50,7 +50,9 @@ internal sealed class ColorFilters : IDisposable
     {
         float white = highlight * Whitening;
         Vector3 Row(Vector3 channel) => Vector3.Lerp(channel, luminance, grey) * tint * (1 - white);
-        (Vector3 r, Vector3 g, Vector3 b) = (Row(Vector3.UnitX), Row(Vector3.UnitY), Row(Vector3.UnitZ));
+        Vector3 r = Row(Vector3.UnitX);
+        Vector3 g = Row(Vector3.UnitY);
+        Vector3 b = Row(Vector3.UnitZ);
         return SKColorFilter.CreateColorMatrix(
         [
             r.X, r.Y, r.Z, 0, white,

@@ -89,9 +89,11 @@ internal sealed class RasterCache : IDisposable
     {
         if (scale != windowScale || graphicsCard != card)
             Clear();
-        (windowScale, card) = (scale, graphicsCard);
+        windowScale = scale;
+        card = graphicsCard;
         Budget = BaseBudget + 4L * view.Width * view.Height * BudgetInScreens;
-        (before, now) = (now, time);
+        before = now;
+        now = time;
         frame++;
     }
 
@@ -127,7 +129,10 @@ internal sealed class RasterCache : IDisposable
     public Raster Choose(Sprite sprite, float shown, float native)
     {
         if (!rasters.TryGetValue((sprite, native), out var steps))
-            rasters[(sprite, native)] = steps = new Raster?[HighestStep - LowestStep + 1];
+        {
+            steps = new Raster?[HighestStep - LowestStep + 1];
+            rasters[(sprite, native)] = steps;
+        }
 
         int highest = sprite.Edges == Edges.Soft ? 0 : HighestStep;
         int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), LowestStep, highest);

@@ -23,7 +23,10 @@ internal readonly ref struct SpriteBrush
     /// <param name="scale">The canvas's units to one unit of the sprite.</param>
     public SpriteBrush(in DrawContext context, Sprite sprite, Vector2 scale)
     {
-        (canvas, paint, size, isStill) = (context.Canvas, context.Paint, sprite.Size, context.IsStill);
+        canvas = context.Canvas;
+        paint = context.Paint;
+        size = sprite.Size;
+        isStill = context.IsStill;
         cache = Session.Get<RasterCache>();
         matrix = canvas.TotalMatrix;
         Vector2 shown = scale * new Vector2(float.Hypot(matrix.ScaleX, matrix.SkewY), float.Hypot(matrix.SkewX, matrix.ScaleY));

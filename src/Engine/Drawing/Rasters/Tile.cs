@@ -27,7 +27,11 @@ internal sealed class Tile(Raster raster, SKRectI area)
             ahead = new PixelsAhead(() => raster.Render(area), helpers);
     }
 
-    public void Render() => (image, IsMade) = (TakePixels(), true);
+    public void Render()
+    {
+        image = TakePixels();
+        IsMade = true;
+    }
 
     /// <summary>What to draw; null if it is empty. On a graphics card the pixels lie there alone, and no longer in memory too.</summary>
     /// <param name="shrunk">Whether it is drawn with mipmaps.</param>
@@ -46,7 +50,9 @@ internal sealed class Tile(Raster raster, SKRectI area)
         if (isOnCard)
             image.Dispose();
         moved.Add(pixels);
-        (image, isOnCard, hasMipmaps) = (texture, true, shrunk);
+        image = texture;
+        isOnCard = true;
+        hasMipmaps = shrunk;
         return image;
     }
 
@@ -54,7 +60,11 @@ internal sealed class Tile(Raster raster, SKRectI area)
     {
         ahead?.Abandon();
         image?.Dispose();
-        (ahead, image, IsMade, isOnCard, hasMipmaps) = (null, null, false, false, false);
+        ahead = null;
+        image = null;
+        IsMade = false;
+        isOnCard = false;
+        hasMipmaps = false;
         raster.ForgetIfEmpty();
     }
 

@@ -29,11 +29,13 @@ public sealed class ThePop : Component
 
     public void init(int type, int propId, int num)
     {
-        (Type, reward) = (type, new Reward(propId, num));
+        Type = type;
+        reward = new Reward(propId, num);
         Node.Active = AdsManager.IsRewardedAdReady(Placement);
         if (!Node.Active)
             return;
-        (purse.Node.Active, diamond.Node.Active) = (type != AdBubbles.Diamonds, type == AdBubbles.Diamonds);
+        purse.Node.Active = type != AdBubbles.Diamonds;
+        diamond.Node.Active = type == AdBubbles.Diamonds;
         if (type == AdBubbles.Booster)
             purse.Sprite = ItemIcons.Of(propId);
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);

@@ -57,7 +57,8 @@ public sealed class BuildingUnlockAnimHandle : Component
 
     public void FadeIn(float ribbonDelay, float scissorsDelay)
     {
-        ribbon.Opacity = scissors.Opacity = 0;
+        ribbon.Opacity = 0;
+        scissors.Opacity = 0;
         ribbon.FadeTo(1, 2).Delayed(ribbonDelay);
         scissors.FadeTo(1, 1).Delayed(scissorsDelay);
     }

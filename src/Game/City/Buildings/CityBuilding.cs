@@ -266,7 +266,11 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
 
     private void ShowKeys(int keys) => TipText?.Text = $"{keys}/{UnlockLevel}";
 
-    private void StopTakingClicks() => Node.Require<Button>().Enabled = Node.Require<BuildPolColliderPress>().Enabled = false;
+    private void StopTakingClicks()
+    {
+        Node.Require<Button>().Enabled = false;
+        Node.Require<BuildPolColliderPress>().Enabled = false;
+    }
 
     /// <summary>Replaces the muted picture by the finished building.</summary>
     private void PlayBuildingAnim(bool appears)

@@ -41,7 +41,9 @@ public sealed class LockBuildingDialog : StandardPanel
         titleTxt.Text = LanguageManager.Instance.GetText(BuildingRewardPanel.TitleOf(building.buildingType));
         buildingImg.Sprite = Assets.Load<Sprite>(BuildingAssets.RewardPicture(PlayerRuntimeData.PlayerSelectedWorld, building.Id));
         nameTxt.ChangeKey(building.NameId);
-        Node.Child("BG/ItemSparkleYellow").Active = buildingImg.Node.Child("lockedImg").Active = !building.IsRestaurant;
+        bool isLandmark = !building.IsRestaurant;
+        Node.Child("BG/ItemSparkleYellow").Active = isLandmark;
+        buildingImg.Node.Child("lockedImg").Active = isLandmark;
         SetKeyNum(PlayerRuntimeData.PlayerKeys(), building.UnlockLevel);
         InitReward(building.RewardPackage);
     }
@@ -49,7 +51,8 @@ public sealed class LockBuildingDialog : StandardPanel
     public void SetKeyNum(int curNum, int maxNum)
     {
         keyNumTxt.Text = $"{curNum}/{maxNum}";
-        (keySlider.MaxValue, keySlider.Value) = (maxNum, curNum);
+        keySlider.MaxValue = maxNum;
+        keySlider.Value = curNum;
     }
 
     public void InitReward(int awardsId)
@@ -83,6 +86,9 @@ public sealed class LockBuildRewardItem : Component
     [Child("RewardTxt")]
     private readonly Label rewardTxt = null!;
 
-    public void FillInfo(int PropID, int Count) =>
-        (rewardImg.Sprite, rewardTxt.Text) = (ItemIcons.Of(PropID), $" {Booster.Amount(PropID, Count)}");
+    public void FillInfo(int PropID, int Count)
+    {
+        rewardImg.Sprite = ItemIcons.Of(PropID);
+        rewardTxt.Text = $" {Booster.Amount(PropID, Count)}";
+    }
 }

@@ -82,7 +82,8 @@ public sealed class CityPassRewardPanel : RewardShowPanel
 
     protected override void Hidden()
     {
-        (Action? finished, callback) = (callback, null);
+        Action? finished = callback;
+        callback = null;
         finished?.Invoke();
     }
 }

@@ -32,7 +32,10 @@ public sealed class CongratulatePassedLevel : StandardPanel
     public void GirlDialogImgCtrl(bool isOpen)
     {
         if (isOpen)
-            (GirlDialogImg.Scale, GirlDialogImg.Opacity) = (Vector2.Zero, 0);
+        {
+            GirlDialogImg.Scale = Vector2.Zero;
+            GirlDialogImg.Opacity = 0;
+        }
         GirlDialogImg.ScaleTo(isOpen ? 1 : 0, PopSeconds);
         GirlDialogImg.FadeTo(isOpen ? 1 : 0, PopSeconds);
     }

@@ -44,7 +44,8 @@ public abstract class RewardShowPanel : WinBase
         if (!IsOpened || isLeaving)
             return;
         isLeaving = true;
-        button.Interactable = beltsPs.Active = false;
+        button.Interactable = false;
+        beltsPs.Active = false;
         StopRoutines();
         Run(Leave());
     }
@@ -66,10 +67,14 @@ public abstract class RewardShowPanel : WinBase
         Node.MoveToFront();
         Global.SetRewardPanel(Node, isClose: false);
         StopRoutines();
-        isLeaving = button.Interactable = beltsPs.Active = false;
+        beltsPs.Active = false;
+        button.Interactable = false;
+        isLeaving = false;
         mPanelImg!.CatchesTaps = true;
         rewardItemsRoot.DestroyChildren();
-        bg.Scale = title.Scale = tapContinue.Scale = Vector2.Zero;
+        bg.Scale = Vector2.Zero;
+        title.Scale = Vector2.Zero;
+        tapContinue.Scale = Vector2.Zero;
         DimTo(Dim, DimSeconds);
         Run(ShowBuildRewardsPanelAnim());
     }
@@ -96,7 +101,8 @@ public abstract class RewardShowPanel : WinBase
         yield return Wait.For(title.ScaleThrough([(1.2f, 0.3f), (1, 0.2f)]));
         tapContinue.ScaleTo(1, 0.3f);
         yield return Wait.For(Introduce());
-        beltsPs.Active = button.Interactable = true;
+        beltsPs.Active = true;
+        button.Interactable = true;
         foreach (int i in Enumerable.Range(0, RowCount))
             GetBuildRewardImgBig(Paid.Rewards[i])?.Show(RowSeconds, RowGap * i, 1);
     }

@@ -62,7 +62,11 @@ public sealed class BoosterList : Component
     /// <summary>The place of a booster in the row; -1 if it is not there.</summary>
     public int SlotOf(int? booster) => selectPanelItems.FindIndex(slot => slot.itemID == booster);
 
-    public void AllowScrolling(bool allowed) => levelItemSelectScroll.Horizontal = levelItemSelectScroll.HasInertia = allowed;
+    public void AllowScrolling(bool allowed)
+    {
+        levelItemSelectScroll.Horizontal = allowed;
+        levelItemSelectScroll.HasInertia = allowed;
+    }
 
     public void UseChosen()
     {

@@ -54,7 +54,8 @@ public sealed class LevelSelectFillInfo : Component
     /// <param name="parent">The host, which is hidden while upgrades or hearts are bought.</param>
     public void Init(bool isReplay, WinBase parent)
     {
-        (IsReplayGame, ParentPanelWinbase) = (isReplay, parent);
+        IsReplayGame = isReplay;
+        ParentPanelWinbase = parent;
         CurLevelInfo = PlayerRuntimeData.LevelInfo ?? throw new InvalidOperationException("No level has been chosen.");
         PropManager.LevelInfo = CurLevelInfo;
         PlayerRuntimeData.MakeShopInfoIfNull(CurLevelInfo.region);
@@ -131,7 +132,8 @@ public sealed class LevelSelectFillInfo : Component
             return;
         LevelInfo level = CurLevelInfo = LevelInfo.DeepClone(CurLevelInfo);
         level.limits.timer = FastPassSeconds;
-        level.orders.minCombo = level.orders.maxCombo = 0;
+        level.orders.minCombo = 0;
+        level.orders.maxCombo = 0;
         level.goals = level.Goal switch
         {
             GoalType.ForGolds => level.goals with { gold = 1 },
@@ -210,7 +212,8 @@ public sealed class LevelSelectFillInfo : Component
         // A lesson brings a heroine of its own, and after one about upgrades she has said enough.
         bool isDue = Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0 && NeedShowTip()
             && !hasLesson;
-        RuzAndUpTipTrans.Active = girlAnim.Active = isDue;
+        RuzAndUpTipTrans.Active = isDue;
+        girlAnim.Active = isDue;
         UpdateBtnDuangAni(isDue);
     }
 

@@ -50,7 +50,8 @@ public sealed class LevelSelectPanel : StandardPanel
 
     public void OnClickExit()
     {
-        (PlayerRuntimeData.DebugActivityType, PlayerRuntimeData.DebugActivityEnable) = (0, false);
+        PlayerRuntimeData.DebugActivityType = 0;
+        PlayerRuntimeData.DebugActivityEnable = false;
         Close();
     }
 

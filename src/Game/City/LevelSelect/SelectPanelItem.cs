@@ -62,7 +62,10 @@ public sealed class SelectPanelItem : Component
 
     public void SetupItem(int StoreID, int propID, int Count, int Cost)
     {
-        (this.StoreID, itemID, ItemCount, ItemCost) = (StoreID, propID, Count, Cost);
+        this.StoreID = StoreID;
+        itemID = propID;
+        ItemCount = Count;
+        ItemCost = Cost;
         ItemIconImg.Sprite = ItemIcons.Prop(propID);
         nameTxt.ChangeKey(CDManager.Table<BoosterInfoTable>().GetPropNameID(propID));
         RefreshInfo();
@@ -152,7 +155,11 @@ public sealed class SelectPanelItem : Component
             RefreshInfo();
     }
 
-    private void SetItemCount(int num) => (shownCount, ItemCountTxt.Text) = (num, $"{Math.Min(num, Booster.MostShown)}");
+    private void SetItemCount(int num)
+    {
+        shownCount = num;
+        ItemCountTxt.Text = $"{Math.Min(num, Booster.MostShown)}";
+    }
 
     private void SelectItemOnClick()
     {
@@ -163,11 +170,15 @@ public sealed class SelectPanelItem : Component
     private void Show()
     {
         lockImg.Active = offer == Offer.Locked;
-        BackG.Grey = ItemIconImg.Grey = lockImg.Active ? 1 : 0;
+        ItemIconImg.Grey = lockImg.Active ? 1 : 0;
+        BackG.Grey = ItemIconImg.Grey;
         ItemIconImg.Alpha = lockImg.Active ? 0.45f : 1;
-        mItemBg2.Active = UsedImg.Active = IsUsed;
-        DuigouImg.Active = ItemCountTxt.Node.Active = offer == Offer.ToChoose;
-        ItemInfinityImg.Active = ItemTimeImg.Active = offer == Offer.Timed;
+        mItemBg2.Active = IsUsed;
+        UsedImg.Active = IsUsed;
+        DuigouImg.Active = offer == Offer.ToChoose;
+        ItemCountTxt.Node.Active = offer == Offer.ToChoose;
+        ItemInfinityImg.Active = offer == Offer.Timed;
+        ItemTimeImg.Active = offer == Offer.Timed;
         ItemCountImg.Active = offer is Offer.ToBuy or Offer.ToChoose;
         ItemCountImg.Require<Image>().Enabled = offer == Offer.ToChoose;
         ItemCountImg.Opacity = IsUsed ? 0 : 1;

@@ -32,7 +32,8 @@ public sealed class SubLevelLights : Component
             string? prize = isWon ? null : PrizeOf(level, subLevel);
             light.Require<Image>().Sprite = Assets.Load<Sprite>(isWon ? WonStar : OpenStar);
             light.Child("Current").Active = subLevel == level.subLvl;
-            light.Child("keyTicket").Active = light.Child("TkLight").Active = prize is not null;
+            light.Child("keyTicket").Active = prize is not null;
+            light.Child("TkLight").Active = prize is not null;
             if (prize is null)
                 continue;
             light.Child<Image>("keyTicket").Sprite = Assets.Load<Sprite>(prize);

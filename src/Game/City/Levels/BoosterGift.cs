@@ -59,7 +59,9 @@ public sealed class BoosterGift : Component
         if (WaitingAt(city, levelBtn.Level) is not { } booster
             || Assets.Load<Template>(TemplatePath)?.Instantiate(levelBtn.Node).Get<BoosterGift>() is not { } gift)
             return null;
-        (gift.levelBtn, gift.booster, gift.city) = (levelBtn, booster, city);
+        gift.levelBtn = levelBtn;
+        gift.booster = booster;
+        gift.city = city;
         gift.picture.Sprite = Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_{booster.id}");
         gift.Node.Child<Label>("Hint/Text").Text = LanguageManager.Instance.GetText(TextIds.UnlocksAtLevel, levelBtn.Level);
         return gift;
@@ -90,7 +92,10 @@ public sealed class BoosterGift : Component
 
         // Whoever has opened the level has had it there.
         if (button.Node.Active && PlayerRuntimeData.HasGivenProp(city, levelBtn.Level))
-            button.Node.Active = bubble.Active = false;
+        {
+            button.Node.Active = false;
+            bubble.Active = false;
+        }
     }
 
     private void OnPropBBClickIsLock() => Node.Require<ClipPlayer>().Play();

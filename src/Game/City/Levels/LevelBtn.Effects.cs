@@ -96,7 +96,8 @@ public sealed partial class LevelBtn
         if (blueBtnPS is not null || Make(Effects + "LevelBlueBtnPS", face.Node) is not { } effect)
             return;
         blueBtnPS = effect;
-        (effect.Name, effect.LocalPosition) = ("blueBtnPS", new Vector2(0, -16.2f));
+        effect.Name = "blueBtnPS";
+        effect.LocalPosition = new Vector2(0, -16.2f);
         After(1, PlayCanSelectedMaxLevelBtnLightStart);
         After(2.7f, () => playBtnIdle(effect));
     }

@@ -29,7 +29,8 @@ public sealed partial class LevelBtn
     private void ShowRewardsLeft()
     {
         rewardsGrid.DestroyChildren();
-        (keyIndex, TicketIndex) = (-1, 0);
+        keyIndex = -1;
+        TicketIndex = 0;
         for (int subLevel = StoredStatus; !Islock && subLevel < Finished; subLevel++)
         {
             if (Levels.GetRewardGoldenCard(city.CurrentCityID, Level, subLevel) > 0)

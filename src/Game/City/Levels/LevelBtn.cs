@@ -83,7 +83,8 @@ public sealed partial class LevelBtn : Component
 
     public void Init(MainSceneManager sManager)
     {
-        (city, path) = (sManager, sManager.Path);
+        city = sManager;
+        path = sManager.Path;
         Level = int.Parse(Node.Name.Split('-')[^1]);
         button.Interactable = false;
         gift = BoosterGift.CheckPropBubble(this, city.CurrentCityID);

@@ -47,7 +47,8 @@ public sealed class LevelBtnTKFly : Component
 
     public void SetFlyImgStatus(int lev, bool isK)
     {
-        (level, isKey) = (lev, isK);
+        level = lev;
+        isKey = isK;
         picture.Sprite = isKey ? Key : Ticket;
         picture.Node.Child("KeyLight").Active = isKey;
     }

@@ -42,12 +42,16 @@ public sealed class MapRoom
     {
         List<HitArea> near =
             clickable.FindAll(area => area.Node != owner && Vector2.Distance(area.Node.Position, owner.Position) < Reach);
-        (int best, int least) = (0, int.MaxValue);
+        int best = 0;
+        int least = int.MaxValue;
         for (int index = 0; index < places.Count && least > 0; index++)
         {
             int loss = Loss(places[index], near);
             if (loss < least)
-                (best, least) = (index, loss);
+            {
+                best = index;
+                least = loss;
+            }
         }
         taken.Add(places[best]);
         return best;

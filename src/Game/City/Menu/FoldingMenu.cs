@@ -41,7 +41,9 @@ public sealed class FoldingMenu : Component
 
     private void Unfold(bool open)
     {
-        IsFlexible = FlexibleCloseImg.Active = mMediateMaskBtn.Active = open;
+        mMediateMaskBtn.Active = open;
+        FlexibleCloseImg.Active = open;
+        IsFlexible = open;
         FlexibleOpenImg.Active = !open;
         foreach (Node button in Flexible.Children)
             button.Find("Tip")?.Active = false;

@@ -138,7 +138,8 @@ public sealed partial class ShipMoveManager : Component
     private void ShipRippleMoveORIdle(bool isIdle)
     {
         ShipModel.Node.Child("ShipIdle").Active = isIdle;
-        IsCanMove = ShipModel.Node.Child("ShipMove").Active = !isIdle;
+        ShipModel.Node.Child("ShipMove").Active = !isIdle;
+        IsCanMove = !isIdle;
     }
 
     /// <summary>The station at which a voyage from this one ends.</summary>
@@ -159,7 +160,9 @@ public sealed partial class ShipMoveManager : Component
     /// <summary>A click takes the ship to its berth at once.</summary>
     private IEnumerator<Wait> Voyage(int from, bool moveToLevel, Action? arrived)
     {
-        (IsStart, isHurried, castOffFrame) = (true, false, Time.Frame);
+        IsStart = true;
+        isHurried = false;
+        castOffFrame = Time.Frame;
         UIManager.HidePanelsInCity();
         MapLocks.InputAndCamera(this, locked: true, autoReset: false);
         yield return Wait.For(CameraMove(shown => Approach(from, shown), () => isHurried));
@@ -228,7 +231,9 @@ public sealed partial class ShipMoveManager : Component
         if (from == Sea)
             BeginnerGuideManager.CheckBeginYachtTutorial();
         ShipCameraEndMoveEventHandle?.Invoke();
-        (StartMoveEventHandle, ShipMoveEndEventHandle, ShipCameraEndMoveEventHandle) = (null, null, null);
+        StartMoveEventHandle = null;
+        ShipMoveEndEventHandle = null;
+        ShipCameraEndMoveEventHandle = null;
         arrived?.Invoke();
     }
 }

@@ -17,6 +17,7 @@ public sealed class BenefitChip : Component
         icon.Sprite = UpgradeBenefitItem.IconOf(upgrade.Row.id, benefit.Kind);
         now.Text = UpgradeBenefitItem.AmountOf(benefit.Kind, benefit.Now);
         next.Text = UpgradeBenefitItem.AmountOf(benefit.Kind, benefit.Other);
-        arrow.Active = next.Node.Active = !upgrade.IsAtMax;
+        arrow.Active = !upgrade.IsAtMax;
+        next.Node.Active = !upgrade.IsAtMax;
     }
 }

@@ -24,9 +24,11 @@ public sealed class DeviceUpgradeAnimHandle : Component
     public void StartUpgradeAnim(UpgradableObject uo)
     {
         ForceClose();
-        (targetUO, refreshCallback) = (uo, uo.ItemUpgrade);
+        targetUO = uo;
+        refreshCallback = uo.ItemUpgrade;
         uo.BeginItemUpgrade();
-        (Node.Position, Node.Scale) = (uo.GetUpgradeTarget().Position, uo.Node.Scale);
+        Node.Position = uo.GetUpgradeTarget().Position;
+        Node.Scale = uo.Node.Scale;
         Node icon = uo.GetItemIcon();
         dropped.Node.Size = icon.Size;
 
@@ -65,7 +67,8 @@ public sealed class DeviceUpgradeAnimHandle : Component
     private void RefreshItem()
     {
         dropped.Node.Active = false;
-        (Action? refresh, refreshCallback) = (refreshCallback, null);
+        Action? refresh = refreshCallback;
+        refreshCallback = null;
         refresh?.Invoke();
     }
 

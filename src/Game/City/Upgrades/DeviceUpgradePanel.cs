@@ -95,7 +95,8 @@ public sealed class DeviceUpgradePanel : StandardPanel
 
     public void SwitchPage(bool isDevice)
     {
-        (DeviceGroup.Active, IngredientGroup.Active) = (isDevice, !isDevice);
+        DeviceGroup.Active = isDevice;
+        IngredientGroup.Active = !isDevice;
         CheckHaveNewItemUnlock(isDevice);
     }
 
@@ -135,7 +136,8 @@ public sealed class DeviceUpgradePanel : StandardPanel
     protected override void Closing()
     {
         UpgradeAnimHandle.ForceClose();
-        (Action? callback, closeCallback) = (closeCallback, null);
+        Action? callback = closeCallback;
+        closeCallback = null;
         callback?.Invoke();
         if (!CheckDeviceYesOrNoFull() || !CheckFoodYesOrNoFull())
             return;

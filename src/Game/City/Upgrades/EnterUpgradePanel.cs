@@ -67,7 +67,8 @@ public sealed class EnterUpgradePanel : StandardDialog
 
     protected override void Fill()
     {
-        (int level, bool isMax) = (target.Level, target.IsAtMax);
+        int level = target.Level;
+        bool isMax = target.IsAtMax;
         TitleTxt.ChangeKey(target.NameID);
         ItemImg.Sprite = target.GetStoreSprite(level);
         NextItemImg.Sprite = isMax ? null : target.GetStoreSprite(level + 1);
@@ -95,7 +96,8 @@ public sealed class EnterUpgradePanel : StandardDialog
 
     private void RefreshUpgradeBtn()
     {
-        (EnterUpgradeBtn.Active, maxMark.Active) = (!target.IsAtMax, target.IsAtMax);
+        EnterUpgradeBtn.Active = !target.IsAtMax;
+        maxMark.Active = target.IsAtMax;
         price.Show(target.CostGold, target.CostDiamond);
     }
 

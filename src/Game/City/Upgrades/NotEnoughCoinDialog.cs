@@ -43,8 +43,13 @@ public sealed class NotEnoughCoinDialog : StandardDialog
     private bool CanPay => PlayerRuntimeData.PlayerDiamons() >= DiamondNum;
 
     /// <param name="diamondNum">What is asked beside all the player's gold; null where gold cannot be had for diamonds.</param>
-    public void FillInfo(int curGolds, int needGolds, int? diamondNum, int shopId) =>
-        (CurGolds, NeedGolds, DiamondNum, ShopID) = (curGolds, needGolds, diamondNum, shopId);
+    public void FillInfo(int curGolds, int needGolds, int? diamondNum, int shopId)
+    {
+        CurGolds = curGolds;
+        NeedGolds = needGolds;
+        DiamondNum = diamondNum;
+        ShopID = shopId;
+    }
 
     public void UpGradeItem()
     {
@@ -89,7 +94,8 @@ public sealed class NotEnoughCoinDialog : StandardDialog
 
     private void RefreshDisplay()
     {
-        goldImg.Sprite = adGoldImg.Sprite = ItemIcons.Gold();
+        goldImg.Sprite = ItemIcons.Gold();
+        adGoldImg.Sprite = ItemIcons.Gold();
         coinTxt.Text = $"{CurGolds}/{NeedGolds}";
         hintTxt.ChangeKey(CanPay ? TextIds.PayRestInDiamonds : TextIds.EarnMoreGold);
         EnterBuyBtn.Node.Active = DiamondNum is not null;
@@ -110,7 +116,8 @@ public sealed class NotEnoughCoinDialog : StandardDialog
 
     private void OnRewardedAdCompleted()
     {
-        (List<Reward> earned, rewards) = (rewards, []);
+        List<Reward> earned = rewards;
+        rewards = [];
         if (earned.Count == 0)
             return;
         VideoRewards.PayDrawn(earned, EAdsRewardType.EART_Upgrade, ShopID, new AfterVideo(new RewardsPanel.Show()));

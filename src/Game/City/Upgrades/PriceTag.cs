@@ -19,10 +19,13 @@ public sealed class PriceTag : Component
     public void Show(int gold, int diamonds)
     {
         price = (gold, diamonds);
-        (goldsTxt.Text, diamondTxt.Text) = ($"{gold}", $"{diamonds}");
+        goldsTxt.Text = $"{gold}";
+        diamondTxt.Text = $"{diamonds}";
         coinImg.Sprite = ItemIcons.Gold();
-        coinImg.Node.Active = goldsTxt.Node.Active = gold > 0 || diamonds == 0;
-        diamondImg.Active = diamondTxt.Node.Active = diamonds > 0;
+        coinImg.Node.Active = gold > 0 || diamonds == 0;
+        goldsTxt.Node.Active = gold > 0 || diamonds == 0;
+        diamondImg.Active = diamonds > 0;
+        diamondTxt.Node.Active = diamonds > 0;
         RefreshCostColor();
     }
 

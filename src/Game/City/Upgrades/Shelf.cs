@@ -35,7 +35,8 @@ internal sealed class Shelf
     {
         (int row, int column) = Math.DivRem(index, ColumnsWith(rows));
         int inRow = Math.Min(ColumnsWith(rows), count - row * ColumnsWith(rows));
-        (card.Size, card.Scale) = (CardSize, new Vector2(scale));
+        card.Size = CardSize;
+        card.Scale = new Vector2(scale);
         card.AnchoredPosition = new Vector2(column - (inRow - 1) / 2f, (rows - 1) / 2f - row) * (CardSize * scale + new Vector2(Gap));
     }
 

@@ -13,7 +13,11 @@ public sealed class StoreLockItemPanel : StandardPanel
     [Child("BG/Item")] private readonly Image item = null!;
     private int MinCanUseLevel;
 
-    public void SetUseLevel(int level, Sprite? picture) => (MinCanUseLevel, item.Sprite) = (level, picture);
+    public void SetUseLevel(int level, Sprite? picture)
+    {
+        MinCanUseLevel = level;
+        item.Sprite = picture;
+    }
 
     protected override void Fill() => LockInfoTxt.Text = LanguageManager.Instance.GetText(TextIds.ReachLevelToUnlock, MinCanUseLevel);
 }

@@ -51,7 +51,9 @@ public abstract class UpgradableObject : Component
 
     public void Init(DeviceUpgradePanel owner, Upgrade upgrade)
     {
-        (panel, Upgrade, partBesideNext) = (owner, upgrade, ItemImg.Node.AnchorMax);
+        panel = owner;
+        Upgrade = upgrade;
+        partBesideNext = ItemImg.Node.AnchorMax;
         nameTxt.ChangeKey(upgrade.NameID);
         lockedUntil.Text = LanguageManager.Instance.GetText(LevelSelectFillInfo.LevelTxtID, upgrade.Row.minLevel);
         Node.Child<Button>("UpgradableObject").Clicked.Set(OnClick);
@@ -60,7 +62,9 @@ public abstract class UpgradableObject : Component
     public void RefreshItem()
     {
         ItemLevel = Upgrade.Level;
-        ItemImg.Sprite = lockedShape.Sprite = Upgrade.GetStoreSprite(ItemLevel);
+        Sprite? picture = Upgrade.GetStoreSprite(ItemLevel);
+        ItemImg.Sprite = picture;
+        lockedShape.Sprite = picture;
         ShowNextLook();
         price.Show(Upgrade.CostGold, Upgrade.CostDiamond);
         ShowBenefits();
@@ -114,7 +118,8 @@ public abstract class UpgradableObject : Component
     /// <summary>Breaks the lock before the player's eyes, the first time that the card is seen after it has become usable.</summary>
     public void CheckUnlock()
     {
-        (string restaurant, int id) = ($"{PlayerRuntimeData.PlayerCanSelectShopType()}", Upgrade.Row.id);
+        string restaurant = $"{PlayerRuntimeData.PlayerCanSelectShopType()}";
+        int id = Upgrade.Row.id;
         if (!DeviceUpgradePanel.UnlockItemIDs.Contains(id) || Upgrade.IsLocked || PlayerRuntimeData.CheckHasAniIDs(restaurant, id))
             return;
         PlayerRuntimeData.AddHasAniIDs(restaurant, id);
@@ -169,9 +174,13 @@ public abstract class UpgradableObject : Component
     {
         bool isAtMax = ItemLevel >= Upgrade.MaxLevel;
         LockBtn.Active = isLocked;
-        UpgradeBtn.Active = ItemStars.Active = benefits.Active = !isLocked;
-        MaxLevelImg.Active = doneWall.Active = !isLocked && isAtMax;
-        price.Node.Active = glow.Active = !isLocked && !isAtMax;
+        UpgradeBtn.Active = !isLocked;
+        ItemStars.Active = !isLocked;
+        benefits.Active = !isLocked;
+        MaxLevelImg.Active = !isLocked && isAtMax;
+        doneWall.Active = !isLocked && isAtMax;
+        price.Node.Active = !isLocked && !isAtMax;
+        glow.Active = !isLocked && !isAtMax;
     }
 
     private void RefreshItemStar()

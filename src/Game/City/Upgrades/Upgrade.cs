@@ -53,7 +53,8 @@ public sealed record Upgrade(IUpgradeInfo Row)
     {
         get
         {
-            (int now, int other) = (Level - 1, IsAtMax ? Math.Max(0, Level - 2) : Level);
+            int now = Level - 1;
+            int other = IsAtMax ? Math.Max(0, Level - 2) : Level;
             IEnumerable<(UpgradeBenefitItem.EBenefit Kind, int Now, int Other)> all = Row is MachineInfo device
                 ?
                 [

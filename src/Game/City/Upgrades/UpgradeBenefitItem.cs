@@ -50,8 +50,11 @@ public sealed class UpgradeBenefitItem : Component
     public void FillInfo(int upgredeID, EBenefit benefit, bool isMax, int nowMsg, int nextMsg)
     {
         bool changes = !isMax && nowMsg != nextMsg;
-        (upgradePart.Active, maxPart.Active) = (changes, !changes);
-        nowTxt.Text = maxTxt.Text = AmountOf(benefit, nowMsg);
+        upgradePart.Active = changes;
+        maxPart.Active = !changes;
+        string amount = AmountOf(benefit, nowMsg);
+        nowTxt.Text = amount;
+        maxTxt.Text = amount;
         nextTxt.Text = AmountOf(benefit, nextMsg);
         nameTxt.Node.Active = benefit != EBenefit.EB_None;
         if (nameTxt.Node.Active)

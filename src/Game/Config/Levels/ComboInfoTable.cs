@@ -44,7 +44,11 @@ public sealed class ComboInfoTable
 
     private static Combo State => Session.Get<Combo>();
 
-    public static void RestActivityCombo() => ActivityComboCount = ActivityComboGold = 0;
+    public static void RestActivityCombo()
+    {
+        ActivityComboCount = 0;
+        ActivityComboGold = 0;
+    }
 
     /// <summary>
     /// Counts a served dish, or as many as <paramref name="Force"/> says. Only a booster counts in a window that has run out.

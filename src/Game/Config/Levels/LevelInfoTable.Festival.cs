@@ -70,7 +70,7 @@ public sealed partial class LevelInfoTable
         ? GetLevelCheckPointAreaList(city, last).Select(row => row.lvl).LastOrDefault(level => !CheckIsBranchLevel(city, level), -1)
         : -1;
 
-    private static bool EndsArea(LevelInfo row) => row.checkPoint || row.nextId is null or [];
+    private static bool EndsArea(LevelInfo row) => row.checkPoint || (row.nextId is null or []);
 
     private IEnumerable<LevelInfo> BranchPoints(int city) => MainLevels(city).Where(row => row.nextId?.Count >= 2);
 

@@ -112,7 +112,8 @@ public sealed partial class LevelInfoTable : LevelTable
 
     public void GetSectionBeginAndEnd(int city, int section, out int begin, out int end)
     {
-        begin = end = 0;
+        begin = 0;
+        end = 0;
         if (GetSection(city) is not { } starts || section < 1 || section > starts.Count)
             return;
         begin = starts[section - 1];

@@ -7,7 +7,10 @@ internal static class Lookups
     public static TGroup Group<TGroup>(this IDictionary<int, TGroup> groups, int key) where TGroup : new()
     {
         if (!groups.TryGetValue(key, out var group))
-            groups[key] = group = new TGroup();
+        {
+            group = new TGroup();
+            groups[key] = group;
+        }
         return group;
     }
 }

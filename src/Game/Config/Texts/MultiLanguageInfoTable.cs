@@ -58,7 +58,10 @@ public sealed class MultiLanguageInfoTable : ConfigTable<MultiLanguageInfo>
     public IReadOnlyDictionary<int, string> GetLanguageDic(LanguageType type)
     {
         if (!LanguageDicByType.TryGetValue(type, out var texts))
-            LanguageDicByType[type] = texts = MultiLanguageDic.ToDictionary(entry => entry.Key, entry => entry.Value.In(type));
+        {
+            texts = MultiLanguageDic.ToDictionary(entry => entry.Key, entry => entry.Value.In(type));
+            LanguageDicByType[type] = texts;
+        }
         return texts;
     }
 }

@@ -34,7 +34,8 @@ public sealed record LevelOutcome(LevelInfo Level, LevelEnding Ending)
 
     public static LevelOutcome? Take()
     {
-        (LevelOutcome? last, waiting.Value) = (waiting.Value, null);
+        LevelOutcome? last = waiting.Value;
+        waiting.Value = null;
         return last;
     }
 

@@ -19,7 +19,8 @@ public sealed record MapErrand(MapGoal Goal)
 
     public static MapErrand? Take()
     {
-        (MapErrand? errand, waiting.Value) = (waiting.Value, null);
+        MapErrand? errand = waiting.Value;
+        waiting.Value = null;
         return errand;
     }
 

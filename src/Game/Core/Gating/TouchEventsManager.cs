@@ -23,7 +23,7 @@ public static class TouchEventsManager
     public static void SetEventsEnable(TouchEventsType reason, Component owner, bool enable, bool autoReset = true)
     {
         TouchEventsDict.Set(reason, owner, held: !enable, expires: autoReset);
-        bool takesEffect = reason is TouchEventsType.OpenTutorial or TouchEventsType.WarnningDialog
+        bool takesEffect = (reason is TouchEventsType.OpenTutorial or TouchEventsType.WarnningDialog)
             || (enable ? TouchEventsDict.IsEmpty : !TouchEventsDict.Holds(TouchEventsType.OpenTutorial));
         if (takesEffect)
             SwitchInput(enable, autoReset);

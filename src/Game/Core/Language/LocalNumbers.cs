@@ -47,7 +47,10 @@ public static class LocalNumbers
     {
         var signs = (NumberFormatInfo)NumberFormatInfo.InvariantInfo.Clone();
         if (Texts.IsLoaded && Texts.GetText(TextIds.SampleNumber) is [_, var group, _, _, _, var point, _])
-            (signs.NumberGroupSeparator, signs.NumberDecimalSeparator) = ($"{group}", $"{point}");
+        {
+            signs.NumberGroupSeparator = $"{group}";
+            signs.NumberDecimalSeparator = $"{point}";
+        }
         return signs;
     }
 

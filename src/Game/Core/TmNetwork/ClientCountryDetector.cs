@@ -33,7 +33,10 @@ public sealed class ClientCountryDetector
         try
         {
             if (JsonSerializer.Deserialize<Dictionary<string, string?>>(json)?.GetValueOrDefault("countryCode") is { } code)
-                (CountryCode, IsReady) = (code, true);
+            {
+                CountryCode = code;
+                IsReady = true;
+            }
         }
         catch (JsonException fault)
         {

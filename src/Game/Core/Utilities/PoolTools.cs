@@ -64,7 +64,10 @@ public sealed class PoolTools
     private List<Node> Waiting(string key)
     {
         if (!waiting.TryGetValue(key, out List<Node>? list))
-            waiting[key] = list = [];
+        {
+            list = [];
+            waiting[key] = list;
+        }
         list.RemoveAll(static node => node.IsDestroyed);
         return list;
     }

@@ -11,7 +11,8 @@ public static class Utility
     {
         if (string.IsNullOrEmpty(remote) || string.IsNullOrEmpty(local))
             return false;
-        (string[] theirs, string[] ours) = (remote.Split('.', '+'), local.Split('.', '+'));
+        string[] theirs = remote.Split('.', '+');
+        string[] ours = local.Split('.', '+');
         for (int i = 0; i < 3; i++)
         {
             if (!int.TryParse(theirs.ElementAtOrDefault(i), out int their) || !int.TryParse(ours.ElementAtOrDefault(i), out int our))

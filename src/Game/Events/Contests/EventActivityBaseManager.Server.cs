@@ -98,8 +98,10 @@ public abstract partial class EventActivityBaseManager
             ClearActLocalSaveData();
             return;
         }
-        (startTime, showduration) = (data.startTime, data.resultDuration);
-        (Record.EndTime, Record.ResultTime) = (data.endTime, data.resultTime);
+        startTime = data.startTime;
+        showduration = data.resultDuration;
+        Record.EndTime = data.endTime;
+        Record.ResultTime = data.resultTime;
         SetCurrentRewards(data.rewards);
         TakeDetails(data);
 
@@ -186,7 +188,8 @@ public abstract partial class EventActivityBaseManager
     private void GrandUserEventRewards()
     {
         status = EventActivityStatus.IsJustShow;
-        (Record.ResultTime, Record.ShutDownTime) = (Record.EndTime, EventStateManager.GetUtcTime() + showduration);
+        Record.ResultTime = Record.EndTime;
+        Record.ShutDownTime = EventStateManager.GetUtcTime() + showduration;
         Records.SaveData();
         RefreshCityMapActIconBtn();
         var claim = new GrantEventUserRewardsRequest(Global.FBPFmanager.GetLocalPlayFabID(), CurrentEventSerilaNum, EventName);

@@ -97,7 +97,8 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public void DDNATriggerMsgSetDDNACtrlInfo(string text)
     {
         var json = CampaignJson.Parse(text);
-        (int id, DateTime date) = (json.Number("eventId"), json.Date(EndMember));
+        int id = json.Number("eventId");
+        DateTime date = json.Date(EndMember);
         long end = (long)SaveDates.SecondsSince1970(date);
         bool isOther = CurrentEventSerilaNum != id;
         if (date <= Global.GetServerTimeUtc() || !(ActivityIsNeedDDNAInfo() || (isOther && end < Record.EndTime)))
@@ -143,8 +144,13 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public void ClearActLocalSaveData()
     {
         Records.RemoveEventData(eventType);
-        (record, status, startTime, showduration, LastSelfRank) = (null, EventActivityStatus.None, 0, 0, 0);
-        (VezevShownIntroducePanel, hasHeardFromServer) = (false, false);
+        record = null;
+        status = EventActivityStatus.None;
+        startTime = 0;
+        showduration = 0;
+        LastSelfRank = 0;
+        VezevShownIntroducePanel = false;
+        hasHeardFromServer = false;
         currentActRewards.Clear();
         ClearActTempData();
         RefreshCityMapActIconBtn();
@@ -179,7 +185,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>Moves on with the clock. A run that was never joined is forgotten at its end, so that the next can be announced.</summary>
     public void CheckActivityStatus()
     {
-        if (status is EventActivityStatus.isWaitRegister or EventActivityStatus.NoQualify && GetEndtimeRemainTime() < 1)
+        if ((status is EventActivityStatus.isWaitRegister or EventActivityStatus.NoQualify) && GetEndtimeRemainTime() < 1)
             ClearActLocalSaveData();
         bool followsClock = status
             is EventActivityStatus.None or EventActivityStatus.IsAcitve or EventActivityStatus.IsPending or EventActivityStatus.IsJustShow;
@@ -313,9 +319,12 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>Takes the player out of a run for which he has not come far enough after all.</summary>
     protected void Disqualify()
     {
-        (int id, long end) = (CurrentEventSerilaNum, Record.EndTime);
+        int id = CurrentEventSerilaNum;
+        long end = Record.EndTime;
         ClearActLocalSaveData();
-        (Record.EventSerialNum, Record.EndTime, status) = (id, end, EventActivityStatus.NoQualify);
+        Record.EventSerialNum = id;
+        Record.EndTime = end;
+        status = EventActivityStatus.NoQualify;
         RefreshCityMapActIconBtn();
     }
 

@@ -30,9 +30,12 @@ public sealed class EventGetRewardPanel : Component
         ShowTrophy(rank, RSP_TrophyImg, RSP_RankImgTxt);
         RSP_InformTxt.Text =
             rank == 1 ? LanguageManager.Instance.GetText(TextIds.ContestWon) : LanguageManager.Instance.GetText(TextIds.ContestPlace, rank);
-        (Node.Active, Node.Opacity, T_BgBtn.Interactable) = (true, 0, false);
+        Node.Active = true;
+        Node.Opacity = 0;
+        T_BgBtn.Interactable = false;
         Node.FadeTo(1, 0.3f);
-        T_ToContinue.Scale = RSP_TrophyImg.Node.Scale = Vector2.Zero;
+        T_ToContinue.Scale = Vector2.Zero;
+        RSP_TrophyImg.Node.Scale = Vector2.Zero;
         VoiceManager.PlayGetAchiveSound();
         RSP_TrophyImg.Node.ScaleThrough([(1.2f, 0.2f), (0.85f, 0.16f), (1.05f, 0.16f), (0.95f, 0.16f), (1, 0.16f)]).OnComplete(() =>
         {

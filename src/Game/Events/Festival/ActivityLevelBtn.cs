@@ -43,7 +43,8 @@ public sealed class ActivityLevelBtn : Component
         bool isLocked = status == ActivityMapLevelStatus.NotPass;
         int kind = isRewardPoint ? 1 : 0;
         Node.Active = true;
-        button.Interactable = invitation.Active = isOpen;
+        button.Interactable = isOpen;
+        invitation.Active = isOpen;
         decoration.Node.Active = !isOpen;
         rewardBubble.Active = isRewardPoint && status != ActivityMapLevelStatus.Passed;
         pedestal.Sprite = (isLocked ? LockPedestalSpr : isOpen ? OpenPedestalSpr : NormalPedestalSpr)[kind];

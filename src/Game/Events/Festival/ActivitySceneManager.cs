@@ -67,7 +67,8 @@ public sealed class ActivitySceneManager : Component
         CurrentCityID = PlayerRuntimeData.PlayerSelectedWorld;
         FestivalActivityData.Instance.OpenMap(CurrentCityID);
         ActivityMapDataHandle.ActivityMapInitialData();
-        (surf, sleigh) = (new AmbientSounds(sounds, "Surf", SurfInterval), new AmbientSounds(sounds, "Sleigh", SleighInterval));
+        surf = new AmbientSounds(sounds, "Surf", SurfInterval);
+        sleigh = new AmbientSounds(sounds, "Sleigh", SleighInterval);
         lastLevel = LevelOutcome.Take();
         PlayerRuntimeData.PlayerSelectedLevel = NextOnBranch() ?? PlayerRuntimeData.GetActivityMapPreSelectMaxLevel(CurrentCityID);
     }
@@ -75,7 +76,8 @@ public sealed class ActivitySceneManager : Component
     protected override void Start()
     {
         MapLocks.Input(this, locked: false);
-        (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
+        PlayerRuntimeData.DebugActivityEnable = false;
+        PlayerRuntimeData.DebugActivityType = 0;
         DataAnalysis.ClearFailTimes();
         Camera.SetScreenSizeLimite(CameraSize, CameraSize);
         Camera.Camera2D.RestingSize = CameraSize;

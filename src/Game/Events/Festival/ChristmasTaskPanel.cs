@@ -76,7 +76,8 @@ public sealed class ChristmasTaskPanel : StandardPanel, IRewardTarget
     private void RefreshFinalRewardStatus()
     {
         chest.Sprite = Tasks.IsFinalRewardReceived ? NoRewardSpr : FullChest;
-        chestLight.Active = chestMovement.Enabled = Tasks.IsFinalRewardDue;
+        chestLight.Active = Tasks.IsFinalRewardDue;
+        chestMovement.Enabled = Tasks.IsFinalRewardDue;
     }
 
     private void ShowHelp(bool isShown) => help.Unfold(isShown);

@@ -23,7 +23,8 @@ public sealed class FestivalActivityTaskItem : TaskRow
 
     public void SetData(ActivityTaskData data, Action whenChanged)
     {
-        (Data, changed) = (data, whenChanged);
+        Data = data;
+        changed = whenChanged;
         ActivityTaskInfoTable table = CDManager.Table<ActivityTaskInfoTable>();
         goText.ChangeKey(data.Type == EActivityTaskType.SignIn ? TextIds.CheckIn : TextIds.GoToTask);
         Describe(table.GetUseImgName(data.Id), table.GetDesTextID(data.Id), data.Rewards);

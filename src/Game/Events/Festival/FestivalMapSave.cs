@@ -35,7 +35,11 @@ public static class FestivalMapSave
         public static bool CheckMapID(int mapID) => GetActivityMapInfo()?.MapID == mapID;
 
         public static void SetActivityMapInfoTime(string? startTime, string? endTime) =>
-            ChangeAndSave(GetActivityMapInfo(), map => (map.StartTime, map.EndTime) = (startTime, endTime));
+            ChangeAndSave(GetActivityMapInfo(), map =>
+            {
+                map.StartTime = startTime;
+                map.EndTime = endTime;
+            });
 
         /// <summary>Marks a won level as passed and opens what follows it; a check point also shows the next area.</summary>
         public static void UpdateActivityMapMaxLevel(int mapID, int level)

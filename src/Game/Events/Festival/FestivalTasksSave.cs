@@ -16,7 +16,11 @@ public static class FestivalTasksSave
         public static TmSaveData.ActivityTaskInfo? GetActivityTaskInfo() => SaveDataRef?.ActivityTaskInfo;
 
         public static void SetActivityTaskInfoTime(string? startTime, string? endTime) =>
-            ChangeAndSave(GetActivityTaskInfo(), tasks => (tasks.startTime, tasks.endTime) = (startTime, endTime));
+            ChangeAndSave(GetActivityTaskInfo(), tasks =>
+            {
+                tasks.startTime = startTime;
+                tasks.endTime = endTime;
+            });
 
         /// <summary>Makes room for the tasks of the festival that begins then: none, unless the player has had them.</summary>
         public static void ChangeActivityTasks(DateTime start) => ChangeAndSave(SaveDataRef, record =>
@@ -30,8 +34,9 @@ public static class FestivalTasksSave
             };
             TmSaveData.FestivalTasksAside coming =
                 record.Aside.FestivalTasks.Exchange(leaving, aside => SaveDates.Parse(aside.Tasks.startTime) == start) ?? new();
-            (record.ActivityTaskInfo, record.ActivityTaskOpenTime, record.LastActivityTaskTime) =
-                (coming.Tasks, coming.FirstDay, coming.LastDay);
+            record.ActivityTaskInfo = coming.Tasks;
+            record.ActivityTaskOpenTime = coming.FirstDay;
+            record.LastActivityTaskTime = coming.LastDay;
             PropManager.AddProp(Points, coming.Points - leaving.Points);
         });
 
@@ -53,7 +58,9 @@ public static class FestivalTasksSave
             };
             if (record.Aside.FestivalDays.Exchange(leaving, aside => IsOf(aside, to)) is not { } coming)
                 return false;
-            (tasks.ids, tasks.prog, tasks.completeCount) = (coming.Ids, coming.Progress, coming.DoneToday);
+            tasks.ids = coming.Ids;
+            tasks.prog = coming.Progress;
+            tasks.completeCount = coming.DoneToday;
             record.DailyWinningStreaking = coming.WinningStreak;
             return true;
         }

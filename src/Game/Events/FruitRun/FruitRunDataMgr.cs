@@ -62,7 +62,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     /// <summary>The server has a racer also for whoever has not chosen one: the first.</summary>
     private int RacerInGroup => TempUserGroupList.FirstOrDefault(IsSelf) is { } known
-        && (known is { Score: > 0 } or { CharacterId: > 0 } || StoredSettings.HasKey(KeyOf(HasReportedRacer)))
+        && ((known is { Score: > 0 } or { CharacterId: > 0 }) || StoredSettings.HasKey(KeyOf(HasReportedRacer)))
             ? known.CharacterId
             : NoRacer;
 

@@ -35,7 +35,8 @@ public sealed class FruitRunPlayerCtr : Component
     {
         Tween.StopAll(Node);
         counter.StopJumpText();
-        Node.Scale = bubble.Scale = Vector2.Zero;
+        Node.Scale = Vector2.Zero;
+        bubble.Scale = Vector2.Zero;
         wind.Active = false;
     }
 

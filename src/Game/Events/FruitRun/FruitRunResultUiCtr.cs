@@ -59,7 +59,8 @@ public sealed class FruitRunResultUiCtr : Component
     {
         if (Race.ClaimParcel() is null)
             return;
-        claimButton.Node.Active = ownPackage.Active = false;
+        claimButton.Node.Active = false;
+        ownPackage.Active = false;
         if (IsOnPodium)
             Podium[ownRank - 1].TakeParcel();
     }

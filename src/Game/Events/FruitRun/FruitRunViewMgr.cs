@@ -60,7 +60,8 @@ public sealed class FruitRunViewMgr : StandardPanel
     /// <summary>For developers: shows the race also after its end.</summary>
     public void ShowCompetitionPanelTest()
     {
-        resultCtr.Node.Active = closeTipPanelTr.Active = false;
+        resultCtr.Node.Active = false;
+        closeTipPanelTr.Active = false;
         BeginRace();
         VoiceManager.PlayFruitRunCompetitionBgMusic();
     }
@@ -96,7 +97,8 @@ public sealed class FruitRunViewMgr : StandardPanel
         }
         Race.CheckAndUpdateLocalInfo();
         bool isResult = state == FruitRunActivityState.Settlement;
-        (resultCtr.Node.Active, selectPlayerPanelCtr.Node.Active) = (isResult, !isResult && !Race.IfHasSelectPlayer());
+        resultCtr.Node.Active = isResult;
+        selectPlayerPanelCtr.Node.Active = !isResult && !Race.IfHasSelectPlayer();
         time.Active = !isResult;
         title.Active = !isResult && !IsChoosing;
         MoveBg(false);
@@ -181,7 +183,11 @@ public sealed class FruitRunViewMgr : StandardPanel
 
     private static string TimeTo(long secondsLeft) => Common.GetActivityRemainTimeTxt((int)Math.Max(0, secondsLeft));
 
-    private void MoveBg(bool isMoving) => topBg.Speed = bottomBg.Speed = isMoving ? BackgroundSpeed : 0;
+    private void MoveBg(bool isMoving)
+    {
+        bottomBg.Speed = isMoving ? BackgroundSpeed : 0;
+        topBg.Speed = bottomBg.Speed;
+    }
 
     /// <summary>A race that ends before the player's eyes says when its result comes, and soon takes its leave.</summary>
     private void CountDown()

@@ -24,7 +24,8 @@ public sealed class PodiumPlace : Component
     public void Clear()
     {
         Tween.StopAll(Node);
-        figure.Scale = info.Scale = Vector2.Zero;
+        figure.Scale = Vector2.Zero;
+        info.Scale = Vector2.Zero;
         parcel.InitComponentState();
         light.Active = false;
     }

@@ -96,8 +96,10 @@ public sealed class TrackCtr : Component
     private void ResetMaterial()
     {
         SetTrackImageMoveSpeed(0);
-        (ground.Overlay, ground.IsOverlayRolling) = (null, false);
-        ground.Color = ground.OverlayColor = Color.White;
+        ground.Overlay = null;
+        ground.IsOverlayRolling = false;
+        ground.Color = Color.White;
+        ground.OverlayColor = Color.White;
     }
 
     private void SetTrackImage(bool isOwn) =>
@@ -107,7 +109,8 @@ public sealed class TrackCtr : Component
     {
         bool hasMedal = rank <= TopPlaces;
         rankTr.Active = true;
-        (rankTr.AnchoredPosition, rankTr.Size) = (at, rankTr.Size with { X = width });
+        rankTr.AnchoredPosition = at;
+        rankTr.Size = rankTr.Size with { X = width };
         medal.Node.Active = hasMedal;
         if (hasMedal)
             medal.Sprite = Assets.Load<Sprite>($"ui/medal-{rank}");

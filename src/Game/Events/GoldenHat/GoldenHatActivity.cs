@@ -141,7 +141,11 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     protected override IReadOnlyList<Reward> TakeWhatIsLeft() =>
         [.. ReadyStages.Where(stage => MarkOfStage(stage).Record()).SelectMany(RewardsOfStage)];
 
-    protected override void ClearActTempData() => LevelPlayedCount = TempFirstWinCount = 0;
+    protected override void ClearActTempData()
+    {
+        LevelPlayedCount = 0;
+        TempFirstWinCount = 0;
+    }
 
     protected override void TakeDetails(EventDetail data)
     {

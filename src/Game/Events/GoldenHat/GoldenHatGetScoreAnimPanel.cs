@@ -54,8 +54,13 @@ public sealed class GoldenHatGetScoreAnimPanel : WinBase
         Node.FadeTo(1, 0.3f);
         BgBtn.Interactable = false;
         BaseImg.Scale = new Vector2(0, 1);
-        LevelIconImg.Node.Scale = ScoreTxt.Node.Scale = ContinueTrans.Scale = Vector2.Zero;
-        (UpTail.Active, DownTail.Active, NovaPsTrans.Active, HudBaseImgTrans.Active) = (false, false, false, false);
+        LevelIconImg.Node.Scale = Vector2.Zero;
+        ScoreTxt.Node.Scale = Vector2.Zero;
+        ContinueTrans.Scale = Vector2.Zero;
+        UpTail.Active = false;
+        DownTail.Active = false;
+        NovaPsTrans.Active = false;
+        HudBaseImgTrans.Active = false;
         Run(PlaySteps());
     }
 
@@ -110,7 +115,8 @@ public sealed class GoldenHatGetScoreAnimPanel : WinBase
             stages.FillTo(Hat.FirstWinCount);
         }
         ContinueTrans.ScaleTo(1, 0.2f);
-        (BgBtn.Interactable, IsAnimationing) = (true, false);
+        BgBtn.Interactable = true;
+        IsAnimationing = false;
         OpenAnimFinishCallback();
     }
 

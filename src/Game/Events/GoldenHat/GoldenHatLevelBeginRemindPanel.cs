@@ -33,7 +33,8 @@ public sealed class GoldenHatLevelBeginRemindPanel : WinBase
         LevelIconImg.Sprite = Assets.Load<Sprite>($"{GoldenHatActivity.TryPicture}{played}{Common.PngSuffix}");
         countTxt.Text = hat.GetPlayerCountTxt(played);
         RemindTxt.Text = LanguageManager.Instance.GetText(TextIds.WinBringsPoints, hat.GetScoreNum(played));
-        (Node.Active, Node.Opacity) = (true, 0);
+        Node.Active = true;
+        Node.Opacity = 0;
         next?.Stop();
         next = After(DelaySeconds, ShowUp);
     }

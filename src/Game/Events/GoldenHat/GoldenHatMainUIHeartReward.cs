@@ -24,7 +24,9 @@ public sealed class GoldenHatMainUIHeartReward : Component
     {
         bool isTaken = Hat.GetActivityFirstWinRewardStatus(StageNum);
         int needed = Hat.StageHats.ElementAtOrDefault(StageNum);
-        notice.Active = boxImgAnim.Enabled = wins >= needed && Hat.CanOpenStage(StageNum);
+        bool canOpen = wins >= needed && Hat.CanOpenStage(StageNum);
+        notice.Active = canOpen;
+        boxImgAnim.Enabled = canOpen;
         BoxImg.Grey = isTaken ? 1 : 0;
         check.Active = isTaken;
         hats.Text = isTaken ? "" : $"{needed}";

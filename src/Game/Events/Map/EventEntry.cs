@@ -42,7 +42,9 @@ public abstract class EventEntry : Component
             return;
         timeText.Text = Remark ?? (SecondsLeft is { } left ? Common.GetActivityRemainTimeTxt(Math.Max(0, left)) : "");
         time.Active = timeText.Text != "";
-        notice.Active = movement.Enabled = HasPrize;
+        bool hasPrize = HasPrize;
+        notice.Active = hasPrize;
+        movement.Enabled = hasPrize;
         Dress();
     }
 

@@ -44,9 +44,11 @@ public sealed class LocalActivityItem : EventEntry
         if (Assets.TryLoad<Sprite>($"{PictureFolder}{name}.png") is not { } picture)
             return;
         Node entry = Assets.Load<Template>(EntryTemplate)!.Instantiate(column.Content);
-        (entry.Name, entry.Active) = (name, false);
+        entry.Name = name;
+        entry.Active = false;
         LocalActivityItem item = entry.Require<LocalActivityItem>();
-        (item.activity, item.Icon.Sprite) = (activity, picture);
+        item.activity = activity;
+        item.Icon.Sprite = picture;
     }
 
     public override void Enter()

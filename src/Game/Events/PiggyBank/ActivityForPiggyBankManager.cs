@@ -77,7 +77,8 @@ public sealed class ActivityForPiggyBankManager
     public void SetPiggyBankInfo(string json)
     {
         var info = PiggyBankInfo.Parse(json);
-        (double start, double end) = (SaveDates.SecondsSinceYear1(info.Start()), SaveDates.SecondsSinceYear1(info.End()));
+        double start = SaveDates.SecondsSinceYear1(info.Start());
+        double end = SaveDates.SecondsSinceYear1(info.End());
         announced = info;
         double close = PlayerRuntimeData.GetPiggyBankClose();
         if (close < start || (end > Now && RunShelf.IsLaterRun(close, start, end)))

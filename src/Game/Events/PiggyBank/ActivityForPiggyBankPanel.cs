@@ -52,7 +52,8 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
 
         pig.Play(Bank.PoseOf(stock));
         stockText.Text = $"{stock}/{Bank.GetPiggyBankMax()}";
-        (bar.MaxValue, bar.Value) = (Bank.GetPiggyBankMax(), stock);
+        bar.MaxValue = Bank.GetPiggyBankMax();
+        bar.Value = stock;
         foreach ((Node mark, int limit) in marks.Children.Zip(limits.Skip(1)))
         {
             mark.AnchoredPosition = mark.AnchoredPosition with { X = marks.Size.X * limit / Bank.GetPiggyBankMax() };

@@ -25,7 +25,10 @@ public static class PiggyBankSave
 
         /// <summary>Notes what the product pays, whatever the bank holds by then.</summary>
         public static void OrderPiggyBank(string product) => ChangeAndSave(PiggyBank, bank =>
-            SaveDataRef!.Owed.PiggyBanks[product] = bank.ordered = bank.stock);
+        {
+            bank.ordered = bank.stock;
+            SaveDataRef!.Owed.PiggyBanks[product] = bank.ordered;
+        });
 
         /// <summary>
         /// Takes what the product was to pay out of the bank for which it was ordered, also if another has taken that one's place. The note

@@ -82,10 +82,14 @@ public sealed class StageClearEventDialog : ContestDialog
         Tournament.SetVezevShownMainActUIPanel();
         base.Fill();
         SelectLevelTxt.Text = LanguageManager.Instance.GetText(TextIds.LevelNumber, Tournament.GetActivityPoolIdx() + 1);
-        (LevelSelectIsOpen, LevelSelectInfoTrans.Active) = (false, false);
+        LevelSelectIsOpen = false;
+        LevelSelectInfoTrans.Active = false;
         Counters = rankingCounters;
         Tween.StopAll(RankBg);
-        (RankBg.Active, RankBg.TakesInput, RankBg.Opacity, RankBg.Scale) = (true, null, 1, Vector2.One);
+        RankBg.Active = true;
+        RankBg.TakesInput = null;
+        RankBg.Opacity = 1;
+        RankBg.Scale = Vector2.One;
     }
 
     protected override void TimeIsUp() => ShowRank();
@@ -111,7 +115,10 @@ public sealed class StageClearEventDialog : ContestDialog
         from.TakesInput = false;
         from.ScaleTo(Small, SwapSeconds);
         from.FadeTo(0, SwapSeconds).OnComplete(() => from.Active = false);
-        (to.Active, to.TakesInput, to.Opacity, to.Scale) = (true, null, 0, new Vector2(Small));
+        to.Active = true;
+        to.TakesInput = null;
+        to.Opacity = 0;
+        to.Scale = new Vector2(Small);
         to.FadeTo(1, SwapSeconds);
         to.ScaleThrough([(1.05f, SwapSeconds), (1, 0.1f)]);
     }

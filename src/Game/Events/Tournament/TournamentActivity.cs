@@ -107,7 +107,11 @@ public sealed class TournamentActivity : EventActivityBaseManager<TournamentActi
         return points;
     }
 
-    protected override void ClearActTempData() => (NewPoints, VezevShownMainActUIPanel) = (0, false);
+    protected override void ClearActTempData()
+    {
+        NewPoints = 0;
+        VezevShownMainActUIPanel = false;
+    }
 
     private static bool IsOwn(LevelInfo level) => level.levelType == (int)LevelType.LT_Tournament;
 

@@ -28,7 +28,8 @@ public sealed partial class RankingList
     public void ShowBeforeClimb(IReadOnlyList<RankedPlayer> ranked, string selfId, int seenPlace, int newPoints = 0)
     {
         Show(ranked, selfId);
-        (lastPlace, gained) = (Math.Min(seenPlace, players.Count) - 1, newPoints);
+        lastPlace = Math.Min(seenPlace, players.Count) - 1;
+        gained = newPoints;
         list.ShowLine(self - (RowsInSight - 1) / 2);
         if (self < 0 || (!IsWayUp && gained == 0))
             return;
@@ -85,7 +86,10 @@ public sealed partial class RankingList
             return;
         StopRoutines();
         Tween.StopAll(pinned);
-        (pinned.Active, pinned.Scale, list.Node.TakesInput, gap) = (false, Vector2.One, null, None);
+        pinned.Active = false;
+        pinned.Scale = Vector2.One;
+        list.Node.TakesInput = null;
+        gap = None;
         list.RefreshViewItem();
         Pin(list.GetCurAnchoredPositionIndex());
     }

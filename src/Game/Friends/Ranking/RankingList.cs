@@ -72,7 +72,10 @@ public sealed partial class RankingList : Component
         pinned.Active = isBelow || isAbove;
         if (!pinned.Active)
             return;
-        pinned.AnchorMin = pinned.AnchorMax = pinned.Pivot = new Vector2(0, isAbove ? 1 : 0);
+        var corner = new Vector2(0, isAbove ? 1 : 0);
+        pinned.AnchorMin = corner;
+        pinned.AnchorMax = corner;
+        pinned.Pivot = corner;
         pinned.AnchoredPosition = new Vector2(pinnedX, isAbove ? -Rim : Rim);
         if (!wasPinned)
             pinnedRow.Show(players[self], self + 1, isSelf: true);

@@ -24,7 +24,9 @@ public sealed class ActivityYachtIconItem : Component
 
     public void Init(SingleActivityYachtDecoInfo info, int festival, Action<ActivityYachtIconItem> select)
     {
-        (BaseInfo, Festival, clicked) = (info, festival, select);
+        BaseInfo = info;
+        Festival = festival;
+        clicked = select;
         iconImage.Sprite = Assets.Load<Sprite>(Common.ActivityYachtIconPath + info.typeActivity.iconPath);
         costValueText.Text = $"{info.typeActivity.quantity}";
         ChangeSelectState(false);

@@ -24,7 +24,8 @@ public sealed class YachtDecoShopItem : Component
 
     public void Init(SingleActivityYachtDecoInfo info, Action<YachtDecoShopItem> buy)
     {
-        (BaseInfo, bought) = (info, buy);
+        BaseInfo = info;
+        bought = buy;
         iconImage.Sprite = Assets.Load<Sprite>(Common.ActivityYachtIconPath + info.typeActivity.iconPath);
         nameTxt.ChangeKey(CDManager.Table<BoosterInfoTable>().GetPropNameID(info.typeActivity.itemId));
         costText.Text = $"{info.typeActivity.quantity}";

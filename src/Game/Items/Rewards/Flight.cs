@@ -63,7 +63,8 @@ public sealed record Flight : IRewardShow
         List<RewardFlyItem> flying = [];
         foreach ((int index, Reward reward) in paid.Rewards.Index())
         {
-            (int icons, Node? target) = (Icons(reward), TargetOf(reward.Item));
+            int icons = Icons(reward);
+            Node? target = TargetOf(reward.Item);
             for (int i = 0; i < icons && target.IsAlive(); i++)
                 flying.Add(RewardFlyItem.Send(paid, index, this, target, Delay.First + Delay.Gap * i, Arrived));
         }

@@ -82,7 +82,9 @@ public sealed class RewardFlyItem : Component
     internal static RewardFlyItem Send(Payment paid, int index, Flight flight, Node target, float delay, Action<RewardFlyItem> arrived)
     {
         RewardFlyItem icon = Create(flight, target, delay);
-        (icon.paid, icon.item, icon.arrived) = (paid, paid.Rewards[index].Item, arrived);
+        icon.paid = paid;
+        icon.item = paid.Rewards[index].Item;
+        icon.arrived = arrived;
         icon.Launch(index);
         return icon;
     }
@@ -90,7 +92,9 @@ public sealed class RewardFlyItem : Component
     private static RewardFlyItem Create(Flight flight, Node target, float delay)
     {
         RewardFlyItem icon = Assets.Load<Template>(IconTemplate)!.Instantiate(RewardTargets.Top).Require<RewardFlyItem>();
-        (icon.flight, icon.target, icon.delay) = (flight, target, delay);
+        icon.flight = flight;
+        icon.target = target;
+        icon.delay = delay;
         return icon;
     }
 
@@ -107,7 +111,8 @@ public sealed class RewardFlyItem : Component
 
     private void Appear(int index)
     {
-        (Node.LocalPosition, Node.Scale) = (Vector2.Zero, new(flight.Scale));
+        Node.LocalPosition = Vector2.Zero;
+        Node.Scale = new(flight.Scale);
         if (flight.Starts.Count > 0)
             Node.ScreenPosition = flight.Starts[Math.Min(index, flight.Starts.Count - 1)];
         if (flight.IsScattered)
@@ -119,7 +124,8 @@ public sealed class RewardFlyItem : Component
     /// <summary>Changes the parent, also for one that another camera sees, and stays at the same place and size on the screen.</summary>
     private void MoveBelow(Node parent)
     {
-        (Vector2 place, Vector2 seenScale) = (Node.ScreenPosition, Node.WorldScale / Node.View.HalfHeight);
+        Vector2 place = Node.ScreenPosition;
+        Vector2 seenScale = Node.WorldScale / Node.View.HalfHeight;
         Node.SetParent(parent);
         Node.ScreenPosition = place;
         Node.Scale = Vector2.Abs(seenScale * parent.View.HalfHeight / parent.WorldScale);

@@ -26,7 +26,8 @@ public sealed class RewardPreview : Component
             return;
         shownFor = gift;
         ItemList.Show(items, rewards);
-        (board.Node.Position, board.Node.Scale) = (gift.WorldRect.Center, Vector2.Zero);
+        board.Node.Position = gift.WorldRect.Center;
+        board.Node.Scale = Vector2.Zero;
         Node.Active = true;
         catcher?.Active = true;
         board.SetCloseCallback(() => catcher?.Active = false);

@@ -63,7 +63,8 @@ public sealed class RewardsPanel : WinBase
 
         given = args;
         base.Open();
-        Node.Active = holdsGate = true;
+        holdsGate = true;
+        Node.Active = true;
         Global.SetRewardPanel(Node, isClose: false);
         MessageManager.Instance.RegisterMessage(MessageType, ColorBeltMessage, ShowColorBelt);
         ShowFrame();
@@ -124,7 +125,8 @@ public sealed class RewardsPanel : WinBase
         occasion.Node.Active = given.How.Occasion is not null;
         if (given.How.Occasion is { } text)
             occasion.ChangeKey(text);
-        title.Scale = tapContinue.Node.Scale = Vector2.Zero;
+        title.Scale = Vector2.Zero;
+        tapContinue.Node.Scale = Vector2.Zero;
         title.ScaleThrough([(1.2f, 0.2f), (0.85f, 0.16f), (1.05f, 0.16f), (0.95f, 0.16f), (1, 0.16f)])
             .OnComplete(() => tapContinue.Node.ScaleTo(1, 0.2f));
     }

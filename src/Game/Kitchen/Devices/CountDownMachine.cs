@@ -43,7 +43,8 @@ public sealed class CountDownMachine : Component
     {
         if (timer.IsRunning)
             return false;
-        (deliver, pour) = (done, null);
+        deliver = done;
+        pour = null;
         timer.Start(seconds);
         if (seconds <= 0)
             Log.Error($"[SimpleProductManager] {Node.Name} machine worktime error");
@@ -54,7 +55,11 @@ public sealed class CountDownMachine : Component
 
     /// <summary>It pours in the last seconds of the batch that it has begun.</summary>
     /// <param name="go">Called in each frame meanwhile, with the seconds that are left: a cup may come free late.</param>
-    public void PourAtLast(float seconds, Action<float> go) => (pourSeconds, pour) = (seconds, go);
+    public void PourAtLast(float seconds, Action<float> go)
+    {
+        pourSeconds = seconds;
+        pour = go;
+    }
 
     private void ShowWork()
     {

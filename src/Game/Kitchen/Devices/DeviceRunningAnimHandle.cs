@@ -71,7 +71,8 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     {
         if (!IsWorkTime(seconds))
             return;
-        (float wait, foodSeconds) = (foodSeconds < seconds ? foodSeconds : 0, 0);
+        float wait = foodSeconds < seconds ? foodSeconds : 0;
+        foodSeconds = 0;
         Device?.PlayDeviceDBAni(seconds);
         foreach (var handle in Handles.Where(handle => wait <= 0 || !handle.AwaitsFood))
             handle.ShowWork(seconds);

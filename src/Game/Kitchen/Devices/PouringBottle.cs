@@ -54,7 +54,11 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     {
         this.isLast = isLast;
         if (!IsAway)
-            (now, standing.Active, bottle.Node.Active) = (onStand, false, true);
+        {
+            now = onStand;
+            standing.Active = false;
+            bottle.Node.Active = true;
+        }
         Leave(pouring with { Place = pouring.Place + fromFirst });
     }
 
@@ -68,7 +72,9 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     public void PutAway()
     {
         way.Stop();
-        (IsPouring, bottle.Node.Active, standing.Active) = (false, false, true);
+        IsPouring = false;
+        bottle.Node.Active = false;
+        standing.Active = true;
     }
 
     public void Step(float seconds)
@@ -105,7 +111,9 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     {
         if (IsPouring)
             now = now with { Tipped = Dry };
-        (from, to, IsPouring) = (now, next, false);
+        from = now;
+        to = next;
+        IsPouring = false;
         bottle.PlayByShare(next == onStand ? GoesHome : Tips);
         way.Start(WaySeconds);
         Show();
@@ -113,7 +121,8 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
 
     private void Show()
     {
-        (bottle.Node.LocalPosition, bottle.Node.Scale) = (now.Place, now.Size);
+        bottle.Node.LocalPosition = now.Place;
+        bottle.Node.Scale = now.Size;
         bool isOut = now.Tipped > 0 || Vector2.Distance(now.Place, onStand.Place) > Reach;
         (bottle.Node.Layer, bottle.Node.Order) = isOut ? inAir : (standing.Layer, standing.Order);
         bottle.ShowShare(now.Tipped);

@@ -13,7 +13,7 @@ public sealed class PouringLine
     {
         get
         {
-            while (cups is [var first, ..] && first is { IsFilling: false } or { Poured: >= 1 })
+            while (cups is [var first, ..] && (first is { IsFilling: false } or { Poured: >= 1 }))
             {
                 cups.RemoveAt(0);
                 ShareTime();

@@ -14,7 +14,12 @@ public sealed class WorkTimer
 
     private float total;
 
-    public void Start(float seconds) => (total, Passed, IsRunning) = (seconds, 0, true);
+    public void Start(float seconds)
+    {
+        total = seconds;
+        Passed = 0;
+        IsRunning = true;
+    }
 
     public void Stop() => IsRunning = false;
 

@@ -61,7 +61,10 @@ public sealed class Chore : Component
     /// <param name="upgradeLevel">Picks its numbers.</param>
     public void Begin(ChoreSpec chore, int upgradeLevel)
     {
-        (spec, level, parts, clock) = (chore, upgradeLevel, PartLook.Of(Node), Node.Find<CountDownItem>("CountDown"));
+        spec = chore;
+        level = upgradeLevel;
+        parts = PartLook.Of(Node);
+        clock = Node.Find<CountDownItem>("CountDown");
         looks = spec.Looks is [] ? [] : Node.Find("Body/Picture")!.Children;
         Renew();
         while (spec.BeginsDue && !IsDue)
@@ -107,7 +110,8 @@ public sealed class Chore : Component
 
     private void Renew()
     {
-        (usesLeft, tapsLeft) = (Uses, Taps);
+        usesLeft = Uses;
+        tapsLeft = Taps;
         clock?.Hide();
         ShowParts();
     }

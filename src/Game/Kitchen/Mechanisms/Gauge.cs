@@ -63,8 +63,12 @@ public sealed class Gauge : Component
     /// <summary>A fire begins cold. A freezer begins by stocking up.</summary>
     public void Begin(IReadOnlyList<TmProductContainer> slots, IReadOnlyList<Node> kept, float seconds, float stockSeconds)
     {
-        (Slots, Kept, lasts, restockSeconds) = (slots, kept, seconds, stockSeconds);
-        (parts, keptParts) = (PartLook.Of(Node), [.. kept.SelectMany(PartLook.Of)]);
+        Slots = slots;
+        Kept = kept;
+        lasts = seconds;
+        restockSeconds = stockSeconds;
+        parts = PartLook.Of(Node);
+        keptParts = [.. kept.SelectMany(PartLook.Of)];
         clocks = [.. kept.Prepend(Node).Select(node => node.Find<CountDownItem>("CountDown")).OfType<CountDownItem>()];
         if (kept.Count > 0)
             Restock();

@@ -42,7 +42,7 @@ public sealed class PartLook : Component
         bool wasSeen = isSeen;
         isSeen = isShown && share > Between.X && share <= Between.Y;
         if (isSeen != wasSeen)
-            Change(gently: isSeen ? When is PartTime.Raw or PartTime.Due && share >= 1 : When == PartTime.Left);
+            Change(gently: isSeen ? (When is PartTime.Raw or PartTime.Due) && share >= 1 : When == PartTime.Left);
         Node.Rotation = float.Lerp(Swings.X, Swings.Y, share);
         if (Drains is not { } drains || Node.Get<Image>() is not { } picture)
             return;

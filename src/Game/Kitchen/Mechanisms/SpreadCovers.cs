@@ -88,7 +88,10 @@ public static class SpreadCovers
                 }
                 float filled = group.Sum(cloth => AreaOf(PlaceOf(cloth))) / AreaOf(place);
                 if (filled > most && !taken.Any(place.Overlaps))
-                    (closest, most) = (group, filled);
+                {
+                    closest = group;
+                    most = filled;
+                }
             }
         }
         return closest;

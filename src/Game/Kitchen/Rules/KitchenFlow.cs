@@ -21,7 +21,8 @@ public sealed class KitchenFlow
 
     public KitchenFlow(KitchenRules rules, IEnumerable<Step> steps)
     {
-        (this.rules, this.steps) = (rules, [.. steps]);
+        this.rules = rules;
+        this.steps = [.. steps];
         plates.AddRange(this.steps.Select(step => new Plate(step.To)).Distinct());
         for (int next = 0; next < plates.Count; next++)
             Explore(next);
@@ -58,7 +59,7 @@ public sealed class KitchenFlow
             || (way.Before == plate && GoesOn(way.Step) && CanLeave(way.After)));
 
     /// <summary>Whether a step brings a slot's food on, with nothing needed from elsewhere.</summary>
-    private static bool GoesOn(Step step) => step.Kind is StepKind.Turn or StepKind.Finish or StepKind.Ripen or StepKind.TakeOut
+    private static bool GoesOn(Step step) => (step.Kind is StepKind.Turn or StepKind.Finish or StepKind.Ripen or StepKind.TakeOut)
         || step is { Kind: StepKind.Put, Source: RowSpec };
 
     /// <summary>Tries every step on one plate, and every move between it and the plates before it.</summary>
@@ -92,7 +93,8 @@ public sealed class KitchenFlow
     {
         if (futures.TryGetValue(plate, out var future))
             return future;
-        future = futures[plate] = [plate];
+        future = [plate];
+        futures[plate] = future;
         foreach (var way in ways)
         {
             if (way.Before == plate)

@@ -51,7 +51,7 @@ public sealed class KitchenRules(KitchenDescription kitchen)
     private static bool HasRoomOn(Step step, Plate before) => before switch
     {
         { Food.IsEmpty: true } => !step.Afterwards,
-        _ when step.Kind == StepKind.Fill || before.Doneness is Doneness.Halfway or Doneness.InOven => false,
+        _ when step.Kind == StepKind.Fill || (before.Doneness is Doneness.Halfway or Doneness.InOven) => false,
         { Row.KeepsRaw: true } => step.Afterwards == (before.Doneness == Doneness.Done),
 
         // A pan or a store holds one thing, unless something is meant to go on top of it.

@@ -33,7 +33,10 @@ public partial class GameLogicManager
     public void UpdateMax5ItemIdx()
     {
         if (Max5ItemIdx != 0 && Time.Now >= CheckMax5Time)
-            (Max5ItemIdx, CheckMax5Time) = (Max5ItemIdx + 1, CheckMax5Time + DelayItemChange);
+        {
+            Max5ItemIdx = Max5ItemIdx + 1;
+            CheckMax5Time = CheckMax5Time + DelayItemChange;
+        }
     }
 
     public void StopAllWaterSound() => Scenes.FindAll<DrinkInTurnAniCtrl>().ForEach(machine => machine.StopWaterSound());

@@ -157,7 +157,8 @@ public partial class GameLogicManager
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle, this);
         VoiceManager.LetSoundsEnd();
         Combo.GameIsDoneRefreshComboTime();
-        (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
+        PlayerRuntimeData.DebugActivityEnable = false;
+        PlayerRuntimeData.DebugActivityType = 0;
         if (ending == LevelEnding.Lost)
             DataAnalysis.RecordMissionFailed($"{mBakGameResult}");
         else if (ending == LevelEnding.Quit)

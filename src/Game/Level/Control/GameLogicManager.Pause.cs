@@ -96,7 +96,8 @@ public partial class GameLogicManager
     {
         if (!GameInstance.SwitchStatus(status))
             return false;
-        (IsPaused, gamePauseTicks) = (true, Time.Now);
+        IsPaused = true;
+        gamePauseTicks = Time.Now;
         GamePauseEvent.Raise();
         return true;
     }

@@ -117,7 +117,8 @@ public partial class GameLogicManager : Component
         Doors = new Doors(this);
         LevelCareer.Enter();
 
-        GameModeBase.MaxCustomer = GameModeBase.MaxCustomerNum = LevelController.OrderNum;
+        GameModeBase.MaxCustomer = LevelController.OrderNum;
+        GameModeBase.MaxCustomerNum = LevelController.OrderNum;
         Log.Info($"Set GameModeBase.MaxCustomNum: {LevelController.OrderNum}");
         MissionCompletedEvent += DynamicDifficulty.Instance.OnMissionCompletedEvent;
         MissionFailedEvent += DynamicDifficulty.Instance.OnMissionFailedEvent;
@@ -195,7 +196,8 @@ public partial class GameLogicManager : Component
     {
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Cooking, this);
         Doors.IsCanPresentCustomer = false;
-        (GameInstance.StartTime, GameInstance.PauseTime) = (Time.Now, 0);
+        GameInstance.StartTime = Time.Now;
+        GameInstance.PauseTime = 0;
         Log.Info("Game running!!!!");
         Run(Doors.CustomerSpawn());
 

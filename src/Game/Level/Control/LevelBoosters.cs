@@ -89,7 +89,8 @@ public sealed class LevelBoosters(GameLogicManager level)
 
     private static bool TakeFlag(ref bool flag)
     {
-        (var wasSet, flag) = (flag, false);
+        var wasSet = flag;
+        flag = false;
         return wasSet;
     }
 

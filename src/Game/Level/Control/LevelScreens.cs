@@ -69,7 +69,8 @@ internal static class LevelScreens
         var goal = hud.GetTargetTransform();
         var item = PoolTools.GetInstance().GetObj(template);
         item.SetParent(UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top));
-        (item.ScreenPosition, item.Scale) = (View.World.ToScreen(from), Vector2.One);
+        item.ScreenPosition = View.World.ToScreen(from);
+        item.Scale = Vector2.One;
         hud.RefreshAnimTarget();
         item.Require<LevelDemandFlyItem>().FillInfo(
             kind, goal.Get<Image>()?.Sprite, goal, FlightSeconds, FlightDelay, hud.ChangeTargetWithAnim);

@@ -16,7 +16,8 @@ internal static class WinRewards
     public static LevelOutcome Pay(LevelInfo level)
     {
         var win = new LevelOutcome(level, LevelEnding.Won);
-        var (place, number) = (PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
+        int place = PlayerRuntimeData.PlayerSelectedWorld;
+        int number = PlayerRuntimeData.PlayerSelectedLevel;
         return (LevelType)level.levelType switch
         {
             LevelType.LT_Normal => NormaModelGameWinDone(win, place, number),
@@ -28,7 +29,8 @@ internal static class WinRewards
 
     private static LevelOutcome NormaModelGameWinDone(LevelOutcome win, int city, int number)
     {
-        var (level, before) = (win.Level, PlayerRuntimeData.GetCityLevelStatus(number));
+        var level = win.Level;
+        int before = PlayerRuntimeData.GetCityLevelStatus(number);
         PlayerRuntimeData.LastPassedMaxLevel(number);
         if (city == Common.InvalidValue)
             return win;
@@ -42,7 +44,8 @@ internal static class WinRewards
         var difficulty = Levels.GetLevelInfo(level.id)?.diff ?? 0;
         var diamonds = DrawDiamonds(level.id, difficulty);
         var paid = Wallet.Pay([new(Reward.Gold, gold), new(Reward.Diamonds, diamonds)]);
-        var (keys, stars) = (Levels.GetRewardGoldenCard(level.id), Levels.GetRewardStar(level.id));
+        int keys = Levels.GetRewardGoldenCard(level.id);
+        int stars = Levels.GetRewardStar(level.id);
         PayKeysAndStars(keys, stars);
 
         var wasDoubled = PropManager.IsUseDoubleGolds;
@@ -123,7 +126,8 @@ internal static class WinRewards
 
     private static int DrawDiamonds(int levelId, int difficulty)
     {
-        var (diamonds, chance) = (Levels.GetRewardDiamond(levelId), Levels.GetRewardDiamondDrop(levelId));
+        int diamonds = Levels.GetRewardDiamond(levelId);
+        float chance = Levels.GetRewardDiamondDrop(levelId);
         return diamonds <= 0 || (chance < 1 && chance <= Rng.Value) ? 0 : diamonds + difficulty;
     }
 

@@ -61,13 +61,18 @@ public sealed partial class Customer
     {
         if (DemandList.FirstOrDefault(demand => demand.DemandProductID == dishId && demand.IsOK != IsOK) is not { } changed)
             return;
-        (changed.IsOK, IsPassingProduct) = (IsOK, false);
+        changed.IsOK = IsOK;
+        IsPassingProduct = false;
         if (HasOpenDemand)
             ChangeSatisfaction(SatisfactionRenewRate * MaxSatisfaction, IsInc: true);
     }
 
     /// <summary>A dish flies to the customer for these seconds.</summary>
-    public void AwaitFood(float seconds) => (IsPassingProduct, foodSeconds) = (true, seconds);
+    public void AwaitFood(float seconds)
+    {
+        IsPassingProduct = true;
+        foodSeconds = seconds;
+    }
 
     /// <summary>True once in a visit: for the first to ask after the last dish, who then has to take the payment.</summary>
     public bool IsAllDemandOK() => !IsCanGetPrice && (IsCanGetPrice = !HasOpenDemand);

@@ -59,14 +59,16 @@ public sealed partial class Customer
         // The like was decided with the last dish.
         if (IsDemandGood && !HasOpenDemand)
             return;
-        var (before, target) = (Satisfaction, Math.Clamp(IsInc ? Satisfaction + Value : Value, 0, MaxSatisfaction));
+        float before = Satisfaction;
+        float target = Math.Clamp(IsInc ? Satisfaction + Value : Value, 0, MaxSatisfaction);
         if (IsGuide)
             Tween.Number(this, before, target, GuidedChangeSeconds, value => Satisfaction = value);
         else
             Satisfaction = target;
         if (IsNormal)
             EatCandy(before);
-        (isAnger, isAngerMax) = (false, false);
+        isAnger = false;
+        isAngerMax = false;
         CheckBoolIsGetGood();
     }
 
@@ -122,8 +124,14 @@ public sealed partial class Customer
 
     private void ResetPatience()
     {
-        Satisfaction = MaxSatisfaction = GameModeBase.MaxWaitTime;
-        (isAnger, isAngerMax, isForgiven, eatSatis, IsNormal, IsGetGood) = (false, false, false, null, false, true);
+        Satisfaction = GameModeBase.MaxWaitTime;
+        MaxSatisfaction = GameModeBase.MaxWaitTime;
+        isAnger = false;
+        isAngerMax = false;
+        isForgiven = false;
+        eatSatis = null;
+        IsNormal = false;
+        IsGetGood = true;
         ShowPatience();
     }
 
@@ -197,6 +205,10 @@ public sealed partial class Customer
         eatSatis = from;
         Tween.StopAll(this);
         Tween.Number(this, from, MaxSatisfaction, CandySeconds, value => eatSatis = value)
-            .OnComplete(() => (eatSatis, Satisfaction) = (null, MaxSatisfaction));
+            .OnComplete(() =>
+            {
+                eatSatis = null;
+                Satisfaction = MaxSatisfaction;
+            });
     }
 }

@@ -93,7 +93,9 @@ public sealed partial class Customer : Component
     {
         if (!ChangeStatus(ECustomerStatus.CS_Entering))
             return;
-        (CurSeatIdx, BornPosition, WillToPosition) = (seat, Node.Position, position);
+        CurSeatIdx = seat;
+        BornPosition = Node.Position;
+        WillToPosition = position;
         HeadFor(position);
         if (IsForce)
             Node.Position = Node.Position with { X = position.X };
@@ -132,11 +134,19 @@ public sealed partial class Customer : Component
 
     internal void Init(CustomerManager manager, Template template, List<DemandData> order)
     {
-        (CusManager, Template, DemandList) = (manager, template, order);
-        (MyStatus, Speed, isLeaved) = (ECustomerStatus.CS_InPreparation, WalkingSpeed, false);
-        (Tip, IsCanGetPrice, IsPassingProduct, mToPlayPayAnima) = (0, false, false, false);
+        CusManager = manager;
+        Template = template;
+        DemandList = order;
+        MyStatus = ECustomerStatus.CS_InPreparation;
+        Speed = WalkingSpeed;
+        isLeaved = false;
+        Tip = 0;
+        IsCanGetPrice = false;
+        IsPassingProduct = false;
+        mToPlayPayAnima = false;
         foodSeconds = 0;
-        (IsShowMenu, IsShowMenuOver) = (false, false);
+        IsShowMenu = false;
+        IsShowMenuOver = false;
         body.Reset();
         ui.Reset(manager.CustomUIChangeSide);
         ResetPatience();
@@ -144,7 +154,8 @@ public sealed partial class Customer : Component
 
     private void Enter(ECustomerStatus status)
     {
-        (var before, MyStatus) = (MyStatus, status);
+        var before = MyStatus;
+        MyStatus = status;
         switch (status)
         {
             case ECustomerStatus.CS_Entering:

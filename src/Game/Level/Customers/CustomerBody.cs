@@ -171,7 +171,10 @@ public sealed class CustomerBody : Component
     internal void Reset()
     {
         Tween.StopAll(Node);
-        (Node.LocalPosition, Mood, gesture, speed) = (Vector2.Zero, Mood.Walking, Gesture.None, 0);
+        Node.LocalPosition = Vector2.Zero;
+        Mood = Mood.Walking;
+        gesture = Gesture.None;
+        speed = 0;
         SetCustomerAnimation(Loop, Puppet.Endless, fade: 0);
     }
 
@@ -186,7 +189,8 @@ public sealed class CustomerBody : Component
     }
 
     /// <summary>Joy over a dish is shown to its end whatever the mood, and an arrival while the guest is calm.</summary>
-    private bool GestureOutlasts(Mood mood) => gesture is Gesture.Take or Gesture.Cheer || (gesture == Gesture.Settle && mood == Mood.Calm);
+    private bool GestureOutlasts(Mood mood) =>
+        (gesture is Gesture.Take or Gesture.Cheer) || (gesture == Gesture.Settle && mood == Mood.Calm);
 
     private void Act(Gesture next, string clip)
     {

@@ -33,7 +33,9 @@ public sealed class CustomerDisplay : Component
     {
         Tween.StopAll(Node);
         var side = new Vector2(isMirrored ? -1 : 1, 1);
-        (Node.Active, Node.Scale, Node.LocalPosition) = (true, side, UIPositon * side);
+        Node.Active = true;
+        Node.Scale = side;
+        Node.LocalPosition = UIPositon * side;
         bubble.Reset(isMirrored);
         bar.Reset();
     }

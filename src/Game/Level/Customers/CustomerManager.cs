@@ -93,7 +93,8 @@ public sealed class CustomerManager : Component
         customer.Init(this, template, CreateDemandFromCustomer(shop));
 
         var side = IsVeryFirstCustomer() ? 0 : SimpleRandomPresentIdx();
-        (customer.Node.Position, customer.WillExitPosition) = (CustomerPresentPositions[side], CustomerPresentPositions[1 - side]);
+        customer.Node.Position = CustomerPresentPositions[side];
+        customer.WillExitPosition = CustomerPresentPositions[1 - side];
         customer.ID = CustomerSuffixID++;
         customer.Node.Name = $"Customer{customer.ID}";
         customer.Body.Node.Order = Common.CustomerSortOrder - customer.ID;

@@ -42,7 +42,8 @@ public sealed class OrderBubble : Component
     {
         Tween.StopAll(Node);
         Tween.StopAll(sheet);
-        (Node.Active, redImg.Active) = (false, false);
+        Node.Active = false;
+        redImg.Active = false;
 
         // Turned back, so that the dishes look as they do in the kitchen.
         Menu.Scale = new Vector2(isMirrored ? -1 : 1, 1);
@@ -51,7 +52,8 @@ public sealed class OrderBubble : Component
     /// <summary>Fills the bubble, which stays flat until it is opened.</summary>
     public void DisplayDemandMenu(IReadOnlyList<DemandData> order, TmProductManager factory)
     {
-        (Node.Active, Node.Scale) = (true, Vector2.One);
+        Node.Active = true;
+        Node.Scale = Vector2.One;
         for (var i = 0; i < order.Count; i++)
             factory.CreateMenu(order[i].DemandProductID, Menu).Name += i;
         entries = layout.CheckChildCount(init: true);

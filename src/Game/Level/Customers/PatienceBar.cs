@@ -44,8 +44,11 @@ public sealed class PatienceBar : Component
         heart.Sprite = share >= YellowFrom ? WarmHeart : ColdHeart;
         like.Active = countsLikes && share >= YellowFrom;
         heart.Node.Active = !like.Active;
-        (satisImg.Node.Active, musicPlayerNote.Active) = (isEating, isSlowed && !isEating);
-        satisImg.Node.LocalPosition = handle.LocalPosition = new Vector2((share - 0.5f) * fill.Node.Size.X, 0);
+        satisImg.Node.Active = isEating;
+        musicPlayerNote.Active = isSlowed && !isEating;
+        var end = new Vector2((share - 0.5f) * fill.Node.Size.X, 0);
+        satisImg.Node.LocalPosition = end;
+        handle.LocalPosition = end;
     }
 
     /// <summary>Colours the bar by its value, or as forced until it is next shown.</summary>
@@ -60,7 +63,8 @@ public sealed class PatienceBar : Component
     /// <summary>Takes the like off the bar for its flight, and answers where it was.</summary>
     public Vector2 TakeLike()
     {
-        (like.Active, heart.Node.Active) = (false, true);
+        like.Active = false;
+        heart.Node.Active = true;
         return like.Position;
     }
 }

@@ -17,7 +17,8 @@ public sealed class TipPopup : Component
     {
         Node.SetParent(UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top));
         Node.MoveToBack();
-        (Node.ScreenPosition, Node.Scale) = (screenPosition, Vector2.One);
+        Node.ScreenPosition = screenPosition;
+        Node.Scale = Vector2.One;
         amount.Text = $"+{tip}";
         tipAnim.Speed = 1;
         tipAnim.Play("CustomerTip");

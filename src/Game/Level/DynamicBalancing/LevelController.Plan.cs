@@ -32,7 +32,8 @@ public sealed partial class LevelController
             TargetSpawn = CalculateSpawn(ControlPoint, positive: true);
             return;
         }
-        (TargetOrderNum, TargetDishNum) = (OrderNum, DishNum);
+        TargetOrderNum = OrderNum;
+        TargetDishNum = DishNum;
         TargetSpawn = kind.Pace == Pace.Spread ? SpawnToFit(OrderNum) : CalculateSpawnWithMax(ControlPoint, SpawnToFit(OrderNum));
     }
 
@@ -70,11 +71,18 @@ public sealed partial class LevelController
     }
 
     /// <summary>Fixes the dishes, and as many orders as the density gives and as can hold them.</summary>
-    private void AimAtDishes(int dishes) =>
-        (TargetDishNum, TargetOrderNum) = (dishes, OrderGeneratorUtility.FeasibleOrderNum(dishes, Round(dishes / Density)));
+    private void AimAtDishes(int dishes)
+    {
+        TargetDishNum = dishes;
+        TargetOrderNum = OrderGeneratorUtility.FeasibleOrderNum(dishes, Round(dishes / Density));
+    }
 
     /// <summary>Fixes the orders, and as many dishes as the density gives.</summary>
-    private void AimAtOrders(int orders) => (TargetOrderNum, TargetDishNum) = (orders, Round(Density * orders));
+    private void AimAtOrders(int orders)
+    {
+        TargetOrderNum = orders;
+        TargetDishNum = Round(Density * orders);
+    }
 
     /// <summary>Spaces the customers within the level's range, closely enough for this many, and aims at all that then fit.</summary>
     private void FillTimer(int ordersNeeded)

@@ -75,7 +75,11 @@ public sealed partial class LevelController
     public List<List<int>> Orders
     {
         get => _orders;
-        set => (_originOrders, _orders) = (value, [.. value]);
+        set
+        {
+            _originOrders = value;
+            _orders = [.. value];
+        }
     }
 
     /// <summary>All orders of this try, handed out or not. Guests beyond them order one of these again.</summary>

@@ -178,8 +178,10 @@ public sealed class TournamentLevelGenerator
     {
         double share = (seconds - ChallengeLevelTimeMin) / (double)(ChallengeLevelTimeMax - ChallengeLevelTimeMin);
         double relief = double.Lerp(LeastRelief, MostRelief, share);
-        (orders.minSpawn, orders.maxSpawn) = (orders.minSpawn * relief, orders.maxSpawn * relief);
-        (orders.minWait, orders.maxWait) = (orders.minWait * Math.Sqrt(relief), orders.maxWait * Math.Sqrt(relief));
+        orders.minSpawn = orders.minSpawn * relief;
+        orders.maxSpawn = orders.maxSpawn * relief;
+        orders.minWait = orders.minWait * Math.Sqrt(relief);
+        orders.maxWait = orders.maxWait * Math.Sqrt(relief);
         orders.minCmplx = orders.maxCmplx;
     }
 }

@@ -129,7 +129,8 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
     private List<int> CreateDishPoolWithMoney(int targetMoney, int maxMoney)
     {
         List<int> pool = [];
-        var (expected, real) = (0, 0);
+        int expected = 0;
+        int real = 0;
         while (real < maxMoney && expected < targetMoney && pool.Count < LargestPool)
         {
             var dish = AddDish(pool);
@@ -146,7 +147,10 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
     {
         List<int> pool = [];
         var longestCombo = (int)Math.Min(LongestCombo, targetDensity * Seats);
-        var (expected, real, combos, bestCombos) = (0, 0, 0, 0);
+        int expected = 0;
+        int real = 0;
+        int combos = 0;
+        int bestCombos = 0;
         while (Math.Min(Total(expected, combos), Total(real, bestCombos)) < maxMoney && Total(real, combos) < maxMoney
             && pool.Count < LargestPool)
         {

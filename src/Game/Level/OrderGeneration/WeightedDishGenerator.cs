@@ -46,7 +46,10 @@ public sealed class WeightedDishGenerator
                 return group.Dishes.RandomWithWeights();
             var shortfall = share - (float)count / dishPool.Count;
             if (shortfall >= largestShortfall)
-                (pick, largestShortfall) = (group, shortfall);
+            {
+                pick = group;
+                largestShortfall = shortfall;
+            }
         }
         return pick.Dishes.RandomWithWeights();
     }

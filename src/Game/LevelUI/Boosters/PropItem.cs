@@ -42,7 +42,8 @@ public sealed class PropItem : Component
     public void RefreshPropCount(bool isAnima)
     {
         int count = Booster.CountInLevel(PropID);
-        (PlusSign.Active, PropCountTxt.Node.Active) = (count == 0, count != 0);
+        PlusSign.Active = count == 0;
+        PropCountTxt.Node.Active = count != 0;
         PropCountTxt.Text = $"{Math.Min(count, Booster.MostShown)}";
         if (!isAnima)
             return;
@@ -70,8 +71,10 @@ public sealed class PropItem : Component
 
     public void EnableSetGray()
     {
-        face.Grey = PropImg.Grey = 1;
-        bgT.Active = PropImg.Node.Active = false;
+        face.Grey = 1;
+        PropImg.Grey = 1;
+        bgT.Active = false;
+        PropImg.Node.Active = false;
     }
 
     public void PropButterON()
@@ -124,8 +127,13 @@ public sealed class PropItem : Component
     private IEnumerator<Wait> Unlock()
     {
         yield return Wait.For(LockImg.Node.ShakeTurn(45, 0.8f).Delayed(0.1f));
-        (LockImg.Node.Active, PropImg.Node.Active) = (false, true);
-        yield return Wait.For(Tween.Number(this, 1, 0, 0.5f, grey => face.Grey = PropImg.Grey = grey));
+        LockImg.Node.Active = false;
+        PropImg.Node.Active = true;
+        yield return Wait.For(Tween.Number(this, 1, 0, 0.5f, grey =>
+        {
+            face.Grey = grey;
+            PropImg.Grey = grey;
+        }));
         bgT.Active = true;
         new Chain(bgT).Then(bgT.Hop(8, 0.2f)).Then(bgT.Hop(4, 0.4f));
     }

@@ -112,8 +112,11 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
             return;
         bool isOffer = status == OfferView;
         HoldsBar = !isOffer;
-        PropPart.Active = buyFace.Active = CloseBtn!.Node.Active = isOffer;
-        BuyResultPart.Active = doneFace.Active = !isOffer;
+        PropPart.Active = isOffer;
+        buyFace.Active = isOffer;
+        CloseBtn!.Node.Active = isOffer;
+        BuyResultPart.Active = !isOffer;
+        doneFace.Active = !isOffer;
         title.Text = LanguageManager.Instance.GetText(isOffer ? TextIds.GetBoosters : contSuccess);
         if (isOffer)
             ShowOffer();
@@ -145,7 +148,8 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
     protected override void Fill()
     {
         Args offer = Given<Args>() ?? new Args(0, UnknownCost);
-        (bought, underWay) = (null, new QuickBuy(offer.From, offer.Opener));
+        bought = null;
+        underWay = new QuickBuy(offer.From, offer.Opener);
         (mPropID, mCost, int view) = offer;
         if (offer.Opener is not null)
             RunningLevel.SetPaused(this, true);

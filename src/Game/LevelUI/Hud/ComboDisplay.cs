@@ -28,7 +28,8 @@ public sealed class ComboDisplay : Component
 
     public void Use(bool frozen)
     {
-        (Normal.Active, Frozen.Active) = (!frozen, frozen);
+        Normal.Active = !frozen;
+        Frozen.Active = frozen;
         Node look = frozen ? Frozen : Normal;
         float count = ComboSlider?.Value ?? 0;
         ComboSlider = look.Child<ProgressBar>("ComboNumSlider");

@@ -32,11 +32,14 @@ public sealed class LevelDemandFlyItem : Component
     /// <summary>Pops where the object stands for <paramref name="delay"/> seconds, then flies for <paramref name="duration"/>.</summary>
     public void FillInfo(DemondType type, Sprite? flySpr, Node targetTrans, float duration, float delay, Action? endCb)
     {
-        (kind, picture.Sprite, picture.Color) = (type, flySpr, Color.White);
+        kind = type;
+        picture.Sprite = flySpr;
+        picture.Color = Color.White;
 
         // Beside the target and not below it, so that the target's own pop does not shake the flights that are under way.
         Node.SetParent(targetTrans.Parent, keepWorldPlace: true);
-        (Node.Scale, Node.Rotation) = (Vector2.Zero, 0);
+        Node.Scale = Vector2.Zero;
+        Node.Rotation = 0;
         ShowTrail(type);
 
         float step = delay / PopSteps;

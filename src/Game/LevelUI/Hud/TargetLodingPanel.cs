@@ -108,7 +108,10 @@ public sealed class TargetLodingPanel : WinBase
         bar.Node.Child<LevelTipTicker>("TipBG").Show(GameModeBase.TipIds ?? []);
 
         if (UIManager.GetPanelByName<GameFailReasonPanel>(Common.GameFailReasonPanel) is { } failReason)
-            (failReason.HubTarget, failReason.TimeLimitTarget) = (bar.TargetTxt.Node, bar.RemainTxt?.Node);
+        {
+            failReason.HubTarget = bar.TargetTxt.Node;
+            failReason.TimeLimitTarget = bar.RemainTxt?.Node;
+        }
 
         combo = bar.Node.Require<ComboDisplay>();
         combo.Use(frozen: PropManager.IsUseFreezeCombo);
@@ -121,7 +124,10 @@ public sealed class TargetLodingPanel : WinBase
             return;
         PropManager.IsUseAddTime = false;
         if (PropManager.IsUseAddCustomerNum)
-            (currentRemain, PropManager.IsUseAddCustomerNum) = (GameModeBase.ExtraCustomerNum, false);
+        {
+            currentRemain = GameModeBase.ExtraCustomerNum;
+            PropManager.IsUseAddCustomerNum = false;
+        }
 
         if (HasTimeGoal)
             ShowKeptTime(PlayerLevelData.KeepGoalTime);
@@ -139,7 +145,8 @@ public sealed class TargetLodingPanel : WinBase
     {
         if ((int)kept != animTarget)
         {
-            currentTarget = animTarget = (int)kept;
+            animTarget = (int)kept;
+            currentTarget = animTarget;
             ChangeTargetWithAnim();
         }
         if (kept >= FinalStretch * GameModeBase.GoalTime)

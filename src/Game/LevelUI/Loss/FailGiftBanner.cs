@@ -54,7 +54,8 @@ public sealed class FailGiftBanner : Component
 
     private void Grant()
     {
-        (List<Reward> earned, rewards) = (rewards, []);
+        List<Reward> earned = rewards;
+        rewards = [];
         var show = new RewardsPanel.Show { Closed = PlayAdLabelExitAnim };
         VideoRewards.PayDrawn(earned, EAdsRewardType.EART_Failed, Restaurant, new AfterVideo(show));
     }

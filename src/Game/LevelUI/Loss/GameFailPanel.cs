@@ -44,7 +44,8 @@ public sealed class GameFailPanel : StandardPanel
     {
         if (!RunningLevel.IsSingleTouch)
             return;
-        (PlayerRuntimeData.DebugActivityType, PlayerRuntimeData.DebugActivityEnable) = (0, false);
+        PlayerRuntimeData.DebugActivityType = 0;
+        PlayerRuntimeData.DebugActivityEnable = false;
         Close();
     }
 
@@ -59,7 +60,8 @@ public sealed class GameFailPanel : StandardPanel
 
     public override void PlayOpenAnimation()
     {
-        (Node.Active, IsAnimationing) = (true, true);
+        Node.Active = true;
+        IsAnimationing = true;
         VoiceManager.PlayGameLoss();
         banner.PlayAdLabelEnterAnim();
         BgFadeIn(0.3f);
@@ -68,7 +70,8 @@ public sealed class GameFailPanel : StandardPanel
         reason.Node.Parent!.ScaleTo(1, 0.3f).Eased(Ease.OutBack).Delayed(SpeaksAfter);
         mBaseBg!.ScaleTo(1, 0.3f).Eased(Ease.OutBack).OnComplete(() =>
         {
-            (OpenPanelOver, IsAnimationing) = (true, false);
+            OpenPanelOver = true;
+            IsAnimationing = false;
             if (IsOpened)
                 OpenAnimFinishCallback();
         });

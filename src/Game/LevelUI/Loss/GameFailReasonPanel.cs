@@ -70,10 +70,13 @@ public sealed class GameFailReasonPanel : WinBase
     {
         base.Open();
         Global.CheckLimitItemExist();
-        circle1.Active = circle2.Active = explanation.Active = false;
+        circle1.Active = false;
+        circle2.Active = false;
+        explanation.Active = false;
         Node.MoveToFront();
         Tween.StopAll(Node);
-        (Node.Active, Node.Opacity) = (true, 0);
+        Node.Active = true;
+        Node.Opacity = 0;
         Node.FadeTo(1, FadeSeconds);
     }
 
@@ -88,7 +91,8 @@ public sealed class GameFailReasonPanel : WinBase
             Node.FadeTo(0, FadeSeconds).Eased(Ease.InQuad).OnComplete(() => Node.Active = false);
         else
             Node.Active = false;
-        (Action? next, closeCb) = (closeCb, null);
+        Action? next = closeCb;
+        closeCb = null;
         next?.Invoke();
     }
 
@@ -113,7 +117,8 @@ public sealed class GameFailReasonPanel : WinBase
             return;
         }
 
-        (circle1.Position, circle1.Active) = (place, true);
+        circle1.Position = place;
+        circle1.Active = true;
         if (reason == FailReason.Abandon)
             ShowTrashCircle();
         ShowRuleIcon(RuleOf(reason));
@@ -199,7 +204,8 @@ public sealed class GameFailReasonPanel : WinBase
     {
         float side = besideRight ? 1 : -1;
         explanation.Active = true;
-        explanation.Scale = reasonTxt.Node.Scale = new Vector2(side, 1);
+        explanation.Scale = new Vector2(side, 1);
+        reasonTxt.Node.Scale = new Vector2(side, 1);
         girlAnim.SetFlipX(true);
         PlayGirlNormalAnim();
         textBgPos.Opacity = 0;
@@ -218,7 +224,8 @@ public sealed class GameFailReasonPanel : WinBase
         Tween.StopAll(limitImg);
         limitImg.Sprite = rule?.Icon;
         limitImg.Node.Active = limitImg.Sprite is not null;
-        (limitImg.Color, limitImg.Node.Scale) = (Color.White, new Vector2(1.3f));
+        limitImg.Color = Color.White;
+        limitImg.Node.Scale = new Vector2(1.3f);
         limitImg.Node.ScaleTo(2.5f, 2).Delayed(1);
         limitImg.FadeTo(0, 2.5f).Delayed(1);
     }

@@ -39,7 +39,8 @@ public sealed class ResetReminder : Component
     public void Prepare(ResetRemindType card)
     {
         stake = FeatureList.Of<IStake>().FirstOrDefault(feature => feature.Card == card);
-        isShown = Node.Active = false;
+        Node.Active = false;
+        isShown = false;
         stake?.FillCard(pop.Child($"{card}"));
     }
 
@@ -82,7 +83,8 @@ public sealed class ResetReminder : Component
     private IEnumerator<Wait> showRemindBasTrans(ResetRemindType card)
     {
         Node part = pop.Child($"{card}");
-        (part.Active, part.Scale) = (true, Vector2.Zero);
+        part.Active = true;
+        part.Scale = Vector2.Zero;
         yield return Wait.For(part.ScaleTo(1, 0.17f).Eased(Ease.OutBack));
     }
 }

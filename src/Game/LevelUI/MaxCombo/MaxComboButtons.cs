@@ -27,7 +27,8 @@ public abstract class OneShotButton<TListener> : Component where TListener : Del
 
     public virtual void OnClick()
     {
-        (TListener? heard, listeners) = (listeners, null);
+        TListener? heard = listeners;
+        listeners = null;
         if (heard is not null)
             Tell(heard);
     }

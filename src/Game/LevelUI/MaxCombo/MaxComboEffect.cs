@@ -41,7 +41,8 @@ public sealed class MaxComboEffect : Component
 
     public void Open(float duration)
     {
-        Node.Active = IsRuning = true;
+        IsRuning = true;
+        Node.Active = true;
         closeTime = duration == UntilClosed ? double.MaxValue : Time.Now + duration;
     }
 
@@ -49,7 +50,8 @@ public sealed class MaxComboEffect : Component
     {
         flying.ForEach(PutAway);
         flying.Clear();
-        Node.Active = IsRuning = false;
+        IsRuning = false;
+        Node.Active = false;
     }
 
     protected override void Created() => instance.Value = this;

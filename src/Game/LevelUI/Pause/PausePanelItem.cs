@@ -51,7 +51,10 @@ public sealed class PausePanelItem : Component
 
     public void SetupItem(int storeID, int itemID, int count, int cost)
     {
-        (StoreID, ItemID, ItemCount, ItemCost) = (storeID, itemID, count, cost);
+        StoreID = storeID;
+        ItemID = itemID;
+        ItemCount = count;
+        ItemCost = cost;
         nameText.Text = Booster.Name(itemID);
         RefreshInfo();
     }
@@ -100,9 +103,11 @@ public sealed class PausePanelItem : Component
     public void SetEnableGrey()
     {
         ShowOn(false);
-        ItemCountImg.Active = iconMovement.Enabled = false;
+        ItemCountImg.Active = false;
+        iconMovement.Enabled = false;
         ItemIconImg.Sprite = Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_lock");
-        ItemIconImg.Grey = BackG.Grey = 1;
+        ItemIconImg.Grey = 1;
+        BackG.Grey = 1;
         itemBtn.Clicked.Set(MesShow);
     }
 
@@ -110,7 +115,9 @@ public sealed class PausePanelItem : Component
     public bool InfinitePropProgram(int propID)
     {
         bool isTimed = PropManager.GetInfinitePropStatus(propID);
-        (ItemTimeImg.Active, ItemInfinityImg.Active, DuigouImg.Active) = (isTimed, isTimed, !isTimed);
+        ItemTimeImg.Active = isTimed;
+        ItemInfinityImg.Active = isTimed;
+        DuigouImg.Active = !isTimed;
         if (isTimed)
             ShowOn(true);
         return isTimed;
@@ -124,14 +131,16 @@ public sealed class PausePanelItem : Component
         propReadyToUse = true;
         Explain();
         RefreshInfo();
-        (ItemCountImg.Active, UsedImg.Active) = (true, false);
+        ItemCountImg.Active = true;
+        UsedImg.Active = false;
         SetItemCount(1);
         ItemCountTxt.Node.Require<JumpNumberText>().ChangeTargetWithAnim(1, Owned, SetItemCount, () => ShowOn(propReadyToUse));
     }
 
     public void SetItemCount(int count)
     {
-        (ItemAddImg.Active, ItemCountTxt.Node.Active) = (count == 0, count > 0);
+        ItemAddImg.Active = count == 0;
+        ItemCountTxt.Node.Active = count > 0;
         ItemCountTxt.Text = $"{Math.Min(count, Booster.MostShown)}";
     }
 
@@ -162,7 +171,12 @@ public sealed class PausePanelItem : Component
 
     private void Explain() => Switched?.Invoke(propReadyToUse ? Booster.Description(ItemID) : null);
 
-    private void ShowOn(bool on) => (mItemBg2.Active, UsedImg.Active, ItemCountImg.Active) = (on, on, !on);
+    private void ShowOn(bool on)
+    {
+        mItemBg2.Active = on;
+        UsedImg.Active = on;
+        ItemCountImg.Active = !on;
+    }
 
     private IEnumerator<Wait> UpdateInfinitePropText()
     {

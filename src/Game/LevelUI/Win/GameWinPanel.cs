@@ -37,7 +37,8 @@ public sealed partial class GameWinPanel : WinBase
     /// <summary>The status bar leaves the winnings out until they have flown there.</summary>
     public void FillInfo(Winnings winnings)
     {
-        won = video.Won = winnings;
+        won = winnings;
+        video.Won = winnings;
         won.Paid.HoldWhile(this.IsAlive);
     }
 
@@ -55,7 +56,8 @@ public sealed partial class GameWinPanel : WinBase
 
     public override void PlayOpenAnimation()
     {
-        (Node.Active, IsAnimationing) = (true, true);
+        Node.Active = true;
+        IsAnimationing = true;
         DimTo(Dim, 0.5f);
         mGirl.Enter(1);
         VoiceManager.PlayGameWin();
@@ -111,7 +113,8 @@ public sealed partial class GameWinPanel : WinBase
         else if (!reveal.IsSkipping)
         {
             Log.Info("OnBGClick opening panel");
-            (reveal.IsSkipping, winAnimator.Speed) = (true, WinReveal.SkipSpeed);
+            reveal.IsSkipping = true;
+            winAnimator.Speed = WinReveal.SkipSpeed;
         }
     }
 

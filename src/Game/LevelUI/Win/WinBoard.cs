@@ -48,7 +48,8 @@ public sealed class WinBoard : Component
                 : ItemIcons.Gold(RunningLevel.Info.cityId);
         ShowSum((Dishes, won.Golds), (Combos, won.ComboGolds), (Tips, won.Tips));
         KeyOrTicket.Icon.Sprite = Assets.Load<Sprite>(won.Tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
-        (KeyOrTicket.Node.Child("Ticket").Active, KeyOrTicket.Node.Child("Key").Active) = (won.Tickets > 0, won.Tickets <= 0);
+        KeyOrTicket.Node.Child("Ticket").Active = won.Tickets > 0;
+        KeyOrTicket.Node.Child("Key").Active = won.Tickets <= 0;
         KeyOrTicket.Show(won.Keys > 0 ? won.Keys : won.Tickets);
         if (Tokens.Node.Active)
             Tokens.Icon.Sprite = Booster.Icon(won.Tokens.Item);

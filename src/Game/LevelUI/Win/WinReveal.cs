@@ -46,7 +46,8 @@ public sealed class WinReveal : Component
     /// <summary>Ends the counting, and takes away all but the slots.</summary>
     public void Leave()
     {
-        IsSkipping = isLeaving = true;
+        IsSkipping = true;
+        isLeaving = true;
         video.Withdraw();
         board.Gold.Show(Won.FinalGolds);
         board.ShrinkLines(toContinue, video.Node, betterThan.Node);

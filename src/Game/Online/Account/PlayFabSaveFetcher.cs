@@ -83,7 +83,13 @@ public sealed class PlayFabSaveFetcher
     }
 
     /// <summary>Without a word in the log, as for a new player, who has no account yet.</summary>
-    private void NoteError(int code, string message) => (ErrorCode, ErrorMessage, IsFetching, IsError) = (code, message, false, true);
+    private void NoteError(int code, string message)
+    {
+        ErrorCode = code;
+        ErrorMessage = message;
+        IsFetching = false;
+        IsError = true;
+    }
 
     private Action<ServiceReply<T>> Then<T>(int errorCode, string complaint, Action<T> next) => reply =>
     {

@@ -169,7 +169,8 @@ public partial class TmFacebookPlayFabManager
             PlayerRuntimeData.NoteCloudCopy(received);
             if (isFirst)
                 ReportNewAccount();
-            (Action? action, AfterUpLoad) = (AfterUpLoad, null);
+            Action? action = AfterUpLoad;
+            AfterUpLoad = null;
             action?.Invoke();
         }
     }

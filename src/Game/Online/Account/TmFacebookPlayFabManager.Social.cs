@@ -46,7 +46,8 @@ public partial class TmFacebookPlayFabManager
 
     public void CheckAndPlayActionAfterLogFb()
     {
-        (Action? action, AfterLoginFB) = (AfterLoginFB, null);
+        Action? action = AfterLoginFB;
+        AfterLoginFB = null;
         action?.Invoke();
         Scenes.Find<IShowsFriends>()?.ReFreshFriendPicWithLevelBtn();
     }

@@ -181,14 +181,17 @@ public partial class TmFacebookPlayFabManager
 
     private static void KeepLogin(LoginResult login)
     {
-        (Account.LocalPlayFabID, Account.SessionTicket, Account.PlayFabEntity) = (login.PlayFabId, login.SessionTicket, login.Entity);
+        Account.LocalPlayFabID = login.PlayFabId;
+        Account.SessionTicket = login.SessionTicket;
+        Account.PlayFabEntity = login.Entity;
         HBRequestData.sessionTicket = login.SessionTicket;
     }
 
     private void GetSuccessLoginPF_Entity(LoginResult login, LoginType type)
     {
         bool isOtherAccount = PlayerRuntimeData.GetPrePlayFabID() != login.PlayFabId;
-        (Account.IsLoginPF, Account.isLoginType) = (true, type);
+        Account.IsLoginPF = true;
+        Account.isLoginType = type;
         KeepLogin(login);
         PlayerRuntimeData.SetPrePlayFabID(login.PlayFabId);
         if (type == LoginType.Facebook && isOtherAccount)

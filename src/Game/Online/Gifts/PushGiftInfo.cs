@@ -26,6 +26,10 @@ public sealed class PushGiftInfo
     {
     }
 
-    public PushGiftInfo(RewardGiftType vGiftType, string? vDescription, Dictionary<string, string> vItemDict) =>
-        (giftType, description, itemDict) = (vGiftType, string.IsNullOrEmpty(vDescription) ? DefaultDescription : vDescription, vItemDict);
+    public PushGiftInfo(RewardGiftType vGiftType, string? vDescription, Dictionary<string, string> vItemDict)
+    {
+        giftType = vGiftType;
+        description = string.IsNullOrEmpty(vDescription) ? DefaultDescription : vDescription;
+        itemDict = vItemDict;
+    }
 }

@@ -19,7 +19,7 @@ public static class ServerApiSettings
     /// <summary>Every call carries the session ticket, so plain http is only taken for this computer.</summary>
     public static string BaseAddress =>
         Uri.TryCreate(StoredSettings.GetString(AddressSetting), UriKind.Absolute, out Uri? address)
-        && address is { Scheme: "https" } or { Scheme: "http", IsLoopback: true }
+        && (address is { Scheme: "https" } or { Scheme: "http", IsLoopback: true })
             ? address.AbsoluteUri.TrimEnd('/')
             : LocalAddress;
 

@@ -19,6 +19,10 @@ public sealed class BackstageUpdateDialog : DownloadProgressPanel
         SureBtnText.Text = LanguageManager.Instance.GetText(mDownloader is null ? TextIds.Download : TextIds.Ok);
     }
 
-    protected override void ShowProgress(float share, string percent, string sizes) =>
-        (Loadbar.Value, mDownloadPercent.Text, mDownloadProgressTxt.Text) = (share, percent, sizes);
+    protected override void ShowProgress(float share, string percent, string sizes)
+    {
+        Loadbar.Value = share;
+        mDownloadPercent.Text = percent;
+        mDownloadProgressTxt.Text = sizes;
+    }
 }

@@ -33,7 +33,10 @@ public sealed class DownloadDialog : DownloadProgressPanel
 
     protected override void ShowProgress(float share, string percent, string sizes)
     {
-        (mDownloadSlider.Value, mDownloadPercent.Text, mDownloadProgressTxt.Text) = (share, percent, sizes);
-        (mStaticDownloadTxt.Active, upToDate.Active) = (sizes != "", sizes == "");
+        mDownloadSlider.Value = share;
+        mDownloadPercent.Text = percent;
+        mDownloadProgressTxt.Text = sizes;
+        mStaticDownloadTxt.Active = sizes != "";
+        upToDate.Active = sizes == "";
     }
 }

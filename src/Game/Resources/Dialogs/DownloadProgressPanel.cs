@@ -29,7 +29,8 @@ public abstract class DownloadProgressPanel : StandardPanel
 
     private void Follow(ResourceDownloader? downloader)
     {
-        (mDownloader, shown) = (downloader, (-1, 0));
+        mDownloader = downloader;
+        shown = (-1, 0);
         if (downloader is null)
             ShowProgress(0, "", ResourceManager.GetUpdateTotalSize() is > 0 and long size ? ResourceManager.TransferSizeToE(size) : "");
         else

@@ -29,7 +29,9 @@ public sealed class ForceDownloadDialog : CoverPanel
         if (mDownloader is not null)
             PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Busyness, this);
         mBg.Enabled = Global.LoginAnimLoaded;
-        (mProgressTxt.Text, mLoadPercentTxt.Text, shownBytes) = ("", LanguageManager.Instance.GetText(TextIds.Loading), -1);
+        mProgressTxt.Text = "";
+        mLoadPercentTxt.Text = LanguageManager.Instance.GetText(TextIds.Loading);
+        shownBytes = -1;
         SetSliderValue(0);
     }
 

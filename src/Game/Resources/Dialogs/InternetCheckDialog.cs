@@ -35,7 +35,8 @@ public sealed class InternetCheckDialog : CoverPanel
 
     public void ShowReconnectWindow(bool isShown)
     {
-        (ReconnectWindow.Active, spinner.Active) = (isShown, !isShown);
+        ReconnectWindow.Active = isShown;
+        spinner.Active = !isShown;
         HoldInput(!isShown);
     }
 

@@ -31,18 +31,26 @@ public sealed class RDownloadItem : Component
     private List<string> Bundles => mDownName is null ? AssetsManager.GetGameSceneName(Id) : AssetsManager.GetABNamesCity(Id, minRes: true);
 
     /// <summary>Makes it the button of a city of the world map.</summary>
-    public void SetDownloadResource(string name, int cityId, Action? callback) =>
-        (mDownName, Id, mFinishCallback) = (name, cityId, callback);
+    public void SetDownloadResource(string name, int cityId, Action? callback)
+    {
+        mDownName = name;
+        Id = cityId;
+        mFinishCallback = callback;
+    }
 
     public void SetDownLoadCallBack(Action? callback) => mFinishCallback = callback;
 
     public void RefreshItem()
     {
-        (mDownloadBg.Active, mDownloadBtn.Node.Active) = (mDownloader is not null, mDownloader is null);
+        mDownloadBg.Active = mDownloader is not null;
+        mDownloadBtn.Node.Active = mDownloader is null;
         mProgress.Fill = mDownloader?.Progress ?? 0;
         int percent = (int)(mProgress.Fill * 100);
         if (percent != shownPercent)
-            (mPercent.Text, shownPercent) = (LocalNumbers.Percent(percent), percent);
+        {
+            mPercent.Text = LocalNumbers.Percent(percent);
+            shownPercent = percent;
+        }
     }
 
     public void OnStartDownload()
@@ -67,7 +75,8 @@ public sealed class RDownloadItem : Component
         if (status != EDownloaderStatus.EDS_Finished)
             return;
         Node.Active = false;
-        (Action? finished, mFinishCallback) = (mFinishCallback, null);
+        Action? finished = mFinishCallback;
+        mFinishCallback = null;
         finished?.Invoke();
     }
 

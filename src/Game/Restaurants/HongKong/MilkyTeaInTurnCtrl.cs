@@ -36,7 +36,8 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         homes = BottleSlots.ToDictionary(bottle => bottle, bottle => bottle.Node.LocalPosition);
         foreach (var bottle in BottleSlots)
         {
-            (bottle.Node.Layer, bottle.Node.Order) = (Common.SortLayerProduct, 0);
+            bottle.Node.Layer = Common.SortLayerProduct;
+            bottle.Node.Order = 0;
             PouringLine.FillsOnlyHere(bottle);
             bottle.WorkStarted.Add(_ => line.Add(bottle));
         }
@@ -82,7 +83,8 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
     {
         if (atMachine is not null)
             MoveBottle(atMachine, homes[atMachine]);
-        (atMachine, WaterGO.Node.Active) = (null, false);
+        atMachine = null;
+        WaterGO.Node.Active = false;
     }
 
     private void MoveBottle(TmProductContainer slot, Vector2 to)

@@ -25,7 +25,11 @@ public sealed class SkewerBrushCtrl : DeviceHandle
         home = Brush.LocalPosition;
         foreach (var skewer in Skewers)
         {
-            skewer.changeSideCallBack.Add(() => (Sign.Active, skewer.Poured) = (true, 0));
+            skewer.changeSideCallBack.Add(() =>
+            {
+                Sign.Active = true;
+                skewer.Poured = 0;
+            });
             skewer.WorkStarted.Add(_ => BeginSweep(skewer));
             skewer.Done.Add(ShowRest);
             skewer.Emptied.Add(ShowRest);

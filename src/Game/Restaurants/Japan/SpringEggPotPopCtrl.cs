@@ -51,7 +51,8 @@ public sealed class SpringEggPotPopCtrl : DeviceHandle
     private void ShowStage(int stage)
     {
         shown = stage;
-        Bubble.Node.Active = BaseGreenImg.Node.Active = stage >= 0;
+        Bubble.Node.Active = stage >= 0;
+        BaseGreenImg.Node.Active = stage >= 0;
         if (stage < 0)
             return;
         Bubble.Sprite = EggSprites[stage];

@@ -23,7 +23,8 @@ public sealed class CupCakeOpenAndCloseAni : DeviceHandle
     protected override void Created()
     {
         base.Created();
-        (isShut, leaving) = (new bool[Doors.Length], new float[Doors.Length]);
+        isShut = new bool[Doors.Length];
+        leaving = new float[Doors.Length];
         foreach (var (index, tray) in Trays.Index())
             tray.Emptied.Add(() => leaving[index / TraysPerDoor] = KitchenEffects.HopSeconds);
     }

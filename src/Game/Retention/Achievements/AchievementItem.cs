@@ -36,7 +36,8 @@ public sealed class AchievementItem : Component
 
     public void Setup(int achievement, Action<AchievementItem> whenClaimed)
     {
-        (mAchiID, claimed) = (achievement, whenClaimed);
+        mAchiID = achievement;
+        claimed = whenClaimed;
         Refresh();
     }
 
@@ -70,13 +71,17 @@ public sealed class AchievementItem : Component
         int done = DoneOf(status, goal);
         titleTxt.Text = LanguageManager.Instance.GetText(Table.GetNameID(mAchiID));
         explainTxt.Text = LanguageManager.Instance.GetText(Table.GetDescribeID(mAchiID), Table.GetCompleteCondiNum(mAchiID, 0));
-        (progress.MaxValue, progress.Value, progressTxt.Text) = (goal, done, $"{LocalNumbers.Whole(done)}/{LocalNumbers.Whole(goal)}");
+        progress.MaxValue = goal;
+        progress.Value = done;
+        progressTxt.Text = $"{LocalNumbers.Whole(done)}/{LocalNumbers.Whole(goal)}";
         ItemList.Show(rewards, Reward.Package(Table.GetTreasureBoxId(mAchiID)));
 
         bool isCompleted = status == EAchievementRuntimeStatus.EARS_Completed;
         typeIconImg.Grey = status == EAchievementRuntimeStatus.EARS_Running ? 1 : 0;
         claimBtn.Interactable = status == EAchievementRuntimeStatus.EARS_WaitNotification;
-        (claimBtn.Node.Active, completeImg.Active, progress.Node.Active) = (!isCompleted, isCompleted, !isCompleted);
+        claimBtn.Node.Active = !isCompleted;
+        completeImg.Active = isCompleted;
+        progress.Node.Active = !isCompleted;
     }
 
     private int DoneOf(EAchievementRuntimeStatus status, int goal)

@@ -89,7 +89,9 @@ public sealed class AchievementShowDialog : CoverPanel
         banner.Child<Label>("name").Text = LanguageManager.Instance.GetText(CDManager.Table<AchievementInfoTable>().GetNameID(achievement));
 
         // Until the banner has risen, a click is meant for what it comes over.
-        (banner.TakesInput, banner.Opacity, banner.Scale) = (false, 0, Vector2.Zero);
+        banner.TakesInput = false;
+        banner.Opacity = 0;
+        banner.Scale = Vector2.Zero;
         banner.FadeTo(1, MoveSeconds);
         banner.ScaleTo(1, MoveSeconds).Eased(Ease.OutBack);
         banner.MoveAnchoredTo(Vector2.UnitY * ShowItem_Y, MoveSeconds).Eased(Ease.InOutExpo).OnComplete(() => banner.TakesInput = true);

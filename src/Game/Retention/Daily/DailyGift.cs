@@ -21,10 +21,13 @@ public sealed class DailyGift : Component
     /// <param name="place">Where on the bar it stands, from 0 to 1.</param>
     public void Show(DailyTaskData gift, float place)
     {
-        Node.AnchorMin = Node.AnchorMax = new Vector2(place, 0.5f);
+        Node.AnchorMin = new Vector2(place, 0.5f);
+        Node.AnchorMax = new Vector2(place, 0.5f);
         target.Text = $"{gift.Target}";
         check.Active = gift.Status == EDailyTaskStatus.EDTS_Completed;
         box.Sprite = check.Active ? Opened : Closed;
-        movement.Enabled = sparkles.Active = gift.Status == EDailyTaskStatus.EDTS_WaitReward;
+        bool canOpen = gift.Status == EDailyTaskStatus.EDTS_WaitReward;
+        movement.Enabled = canOpen;
+        sparkles.Active = canOpen;
     }
 }

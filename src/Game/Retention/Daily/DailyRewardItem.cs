@@ -42,6 +42,7 @@ public sealed class DailyRewardItem : Component
         dayText.Text = LanguageManager.Instance.GetText(TextIds.DayNumber, Day);
         ItemList.Show(rewardArea, items);
         box.Active = items.Count == 0;
-        today.Active = checkmark.Active = false;
+        today.Active = false;
+        checkmark.Active = false;
     }
 }

@@ -86,7 +86,8 @@ public sealed class DailyRewardPanel : StandardPanel
         TmSaveData.DayGift gift = Gifts.Oldest ?? new();
         hasGiven = gift.Number == 0;
         claimBtn.Interactable = !hasGiven;
-        (day, Due) = (gift.Number, DayGifts.RewardsOf(gift));
+        day = gift.Number;
+        Due = DayGifts.RewardsOf(gift);
         foreach (DailyRewardItem item in days.AllBelow<DailyRewardItem>())
         {
             if (item.Day == day)

@@ -15,7 +15,8 @@ public sealed class DailyTaskItem : TaskRow
 
     public void Setup(DailyTaskData task, Action whenClaimed)
     {
-        (Task, claimed) = (task, whenClaimed);
+        Task = task;
+        claimed = whenClaimed;
         DailyTaskInfoTable table = CDManager.Table<DailyTaskInfoTable>();
         Describe(table.GetUseImgName(task.Id), table.GetDesTextID(task.Id),
             task.Rewards.Where(reward => reward.Item != (int)EProp.EP_PropDailyTask));

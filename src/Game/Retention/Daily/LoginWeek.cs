@@ -65,7 +65,8 @@ internal static class LoginWeek
         if (!record.Aside.LoginWeeks.Exists(IsWanted))
             return false;
         TmSaveData.LoginWeekAside coming = record.Aside.LoginWeeks.Exchange(Leaving(record), IsWanted)!;
-        (record.LastLoginRewardTime, record.DailyRewards) = (coming.LastDay, coming.Rewards);
+        record.LastLoginRewardTime = coming.LastDay;
+        record.DailyRewards = coming.Rewards;
         return true;
 
         bool IsWanted(TmSaveData.LoginWeekAside week) => SaveDates.Parse(week.LastDay)?.Date == last && DaysIn(week.Rewards) >= atLeast;

@@ -45,7 +45,8 @@ public abstract class TaskRow : Component
     protected virtual void RefreshItem()
     {
         int shown = Progress.Progress >= 0 && Progress.Progress < Progress.Target ? Progress.Progress : Progress.Target;
-        (progressSlider.MaxValue, progressSlider.Value) = (Progress.Target, shown);
+        progressSlider.MaxValue = Progress.Target;
+        progressSlider.Value = shown;
         progressTxt.Text = $"{shown}/{Progress.Target}";
         claimBtn.Node.Active = Progress.Status == EDailyTaskStatus.EDTS_WaitReward;
         GoBtn.Node.Active = Progress.Status == EDailyTaskStatus.EDTS_Running;

@@ -11,7 +11,8 @@ internal sealed class JackpotWinWidget : WinWidget
 
     public JackpotWinWidget(GameWinPanel panel, JackpotLuckyWheelManager jackpot)
     {
-        (this.panel, this.jackpot) = (panel, jackpot);
+        this.panel = panel;
+        this.jackpot = jackpot;
         FollowsPanel = jackpot.CheckIfCanDisplayLuckyWheel();
         if (!jackpot.CheckIfTimeOut())
             hint = Create("LuckyWheelHint", panel.Node.Child("GameWin/LuckyWheelPos"))?.Get<LuckyWheelHintIconCtrl>();

@@ -106,7 +106,8 @@ public sealed class LuckyWheelCtrl : StandardPanel
     protected override void Fill()
     {
         State = LuckyWheelState.ISWaitRoll;
-        (talk.Active, tag.Node.Active) = (false, false);
+        talk.Active = false;
+        tag.Node.Active = false;
         if (Jackpot.WonWheel is not { } won)
         {
             CloseLuckyWheelAndReturnCity();
@@ -173,7 +174,8 @@ public sealed class LuckyWheelCtrl : StandardPanel
         foreach ((int index, RewardsInfo prize) in stage.rewards.Index())
         {
             Node slot = slots.Children[index];
-            (slot.Rotation, slot.Opacity) = (-SlotAngle * index, 1);
+            slot.Rotation = -SlotAngle * index;
+            slot.Opacity = 1;
             Node item = slot.Child("Item");
             item.Scale = Vector2.One;
             item.Child<Image>("Icon").Sprite = ItemIcons.Of(prize.itemId);

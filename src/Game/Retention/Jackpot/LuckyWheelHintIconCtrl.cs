@@ -33,7 +33,8 @@ public sealed class LuckyWheelHintIconCtrl : Component
         int wins = Math.Min(Jackpot.GetVezevSequenWinTimes(), needed);
         int before = Scenes.Kind == SceneKind.Level ? Math.Max(0, wins - 1) : wins;
         bar.MaxValue = needed;
-        (bar.Value, lockText.Text) = (before, $"{before}/{needed}");
+        bar.Value = before;
+        lockText.Text = $"{before}/{needed}";
         Tween.StopAll(Node);
         Node.LocalPosition = Vector2.UnitY * Height;
         Node.MoveLocalYTo(0, SlideSeconds).Delayed(SlideSeconds).Eased(Ease.OutBack).OnComplete(() =>

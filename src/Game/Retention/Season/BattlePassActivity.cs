@@ -125,7 +125,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     public void FillCard(Node card)
     {
-        (card.Child("Remind_1").Active, card.Child("Remind_2").Active) = (CheckIsFirstLevel(), !CheckIsFirstLevel());
+        card.Child("Remind_1").Active = CheckIsFirstLevel();
+        card.Child("Remind_2").Active = !CheckIsFirstLevel();
         Button ticketOffer = card.Child<Button>("Offer/Label");
         ticketOffer.Node.Active = !GetBattlePassDataTicksState();
         ticketOffer.Clicked.Set(() => OnBuyTicketClick(ticketOffer));
@@ -181,7 +182,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     public void initBattlePassInfo(string seasonEventInfoStr)
     {
         var json = CampaignJson.Parse(seasonEventInfoStr);
-        (int eventId, string name) = (json.Number("eventId"), json.Text("eventName"));
+        int eventId = json.Number("eventId");
+        string name = json.Text("eventName");
         localEventId = eventId;
         currentType = name switch
         {
@@ -267,7 +269,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     private void ShowLate()
     {
-        (Payment? paid, late) = (late, null);
+        Payment? paid = late;
+        late = null;
         if (paid is not null)
             new RewardsPanel.Show { Occasion = TextIds.RewardsOfEarlierSeason }.Begin(paid);
     }
@@ -326,7 +329,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     private void InitBattlePassInfo(GetSeasonDataResult season, SeasonLadder ladder)
     {
         bool isFirst = SeasonRewardInfo is null;
-        (DateTime start, DateTime end) = (DateTime.UnixEpoch.AddSeconds(season.startTime), DateTime.UnixEpoch.AddSeconds(season.endTime));
+        DateTime start = DateTime.UnixEpoch.AddSeconds(season.startTime);
+        DateTime end = DateTime.UnixEpoch.AddSeconds(season.endTime);
         if (PlayerRuntimeData.CheckRefreshBattlePassDataInfo(end) || PlayerRuntimeData.GetBattlePassStartTime() >= end)
         {
             Leave(season.eventId);
@@ -334,7 +338,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
                 SaveDates.ToText(start), SaveDates.ToText(end), rewardEndtime: null, season.eventId, (int)currentType);
             isFirst = true;
         }
-        (SeasonRewardInfo, Ladder) = (season, ladder);
+        SeasonRewardInfo = season;
+        Ladder = ladder;
         if (isFirst)
             UpdateLastSumScore();
         UseGivenTicket();

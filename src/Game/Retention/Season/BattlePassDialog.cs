@@ -111,7 +111,9 @@ public sealed class BattlePassDialog : StandardPanel
 
     protected override void Fill()
     {
-        tip.Active = integralViewObj.Active = tutorial.Active = false;
+        tip.Active = false;
+        integralViewObj.Active = false;
+        tutorial.Active = false;
         scrollComp.Enabled = true;
         areLocksOpen = Season.GetBattlePassDataTicksState();
         BuildList();
@@ -228,13 +230,15 @@ public sealed class BattlePassDialog : StandardPanel
         }
         yield return Wait.Seconds(0.6f);
         ScrollTo(Season.GetBattlePassCurLevel(), 0.4f);
-        scrollComp.Enabled = areLocksOpen = true;
+        areLocksOpen = true;
+        scrollComp.Enabled = true;
     }
 
     private void WriteProgress(BattlePassPlayBaseInfo progress)
     {
         nextLevel.Text = $"{progress.nextLevel}";
-        (curExpLoadBar.MaxValue, curExpLoadBar.Value) = (Math.Max(1, progress.curMaxExp), progress.curExp);
+        curExpLoadBar.MaxValue = Math.Max(1, progress.curMaxExp);
+        curExpLoadBar.Value = progress.curExp;
         // At the top of the ladder points go on coming.
         curExp.Text = $"{Math.Min(progress.curExp, progress.curMaxExp)}/{progress.curMaxExp}";
     }

@@ -19,7 +19,8 @@ public sealed class BattlePassNoticeDialog : StandardPanel
     protected override void Fill()
     {
         bool isWinter = Season.GetActivityType() == (int)BattlePassActivity.ActivityType.Christmas;
-        (treasures.Active, winter.Active) = (!isWinter, isWinter);
+        treasures.Active = !isWinter;
+        winter.Active = isWinter;
         titleText.Text = LanguageManager.Instance.GetText(isWinter ? TextIds.WinterSeason : TextIds.TreasureSeason);
         desText.Text = LanguageManager.Instance.GetText(isWinter ? TextIds.WinterSeasonNotice : TextIds.TreasureSeasonNotice);
         EverySecond(() => TimeTxt.Text = Common.GetActivityRemainTimeTxt(Season.SecondsToStart));

@@ -81,7 +81,7 @@ public sealed class SeasonLadder
 
     /// <summary>What can be had only once gives way to diamonds.</summary>
     private static Reward Offer(StageRewardItem item, int count, int upTo = 0) =>
-        (item.type is PetItem or HeroineSkin || item.id == Common.LargerHeartsItem) && PlayerRuntimeData.Owns(item.id)
+        ((item.type is PetItem or HeroineSkin) || item.id == Common.LargerHeartsItem) && PlayerRuntimeData.Owns(item.id)
             ? consolation
             : new(item.id, count) { UpTo = upTo > count ? upTo : 0 };
 

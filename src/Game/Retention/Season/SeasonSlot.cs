@@ -39,16 +39,21 @@ public sealed class SeasonSlot : Component
 
     public void Setup(int stage, BattlePassDialog owner)
     {
-        (Stage, dialog) = (stage, owner);
+        Stage = stage;
+        dialog = owner;
         IReadOnlyList<Reward> rewards = Rewards;
         Node.Active = rewards.Count > 0;
         if (rewards is [var single])
         {
-            (icon.Sprite, count.Text) = (ItemIcons.Of(single.Item, PlayerRuntimeData.CanSelectWorld()), Booster.Amount(single));
+            icon.Sprite = ItemIcons.Of(single.Item, PlayerRuntimeData.CanSelectWorld());
+            count.Text = Booster.Amount(single);
             Common.CheckAndCreateDynamicon(single.Item, icon.Node);
         }
         else if (stage != Season.Ladder!.Chest)
-            (icon.Sprite, count.Text) = (Assets.Load<Sprite>(Box), "");
+        {
+            icon.Sprite = Assets.Load<Sprite>(Box);
+            count.Text = "";
+        }
         Refresh();
     }
 
@@ -56,7 +61,9 @@ public sealed class SeasonSlot : Component
     {
         check.Active = IsClaimed;
         lockSign.Active = IsTicket && !Season.GetBattlePassDataTicksState();
-        notice.Active = movement.Enabled = Season.CanClaim(Stage, IsTicket);
+        bool canClaim = Season.CanClaim(Stage, IsTicket);
+        notice.Active = canClaim;
+        movement.Enabled = canClaim;
         icon.Alpha = IsClaimed ? ClaimedAlpha : 1;
 
         // What has been taken lies still.

@@ -128,7 +128,8 @@ public sealed class SlotMachineDialog : StandardPanel
     {
         if (!prize.IsShown)
             return;
-        (SlotPull? pull, shown) = (shown, null);
+        SlotPull? pull = shown;
+        shown = null;
         VoiceManager.PlayEarnReward();
         if (pull is null)
             PrizeArrived();
@@ -242,7 +243,9 @@ public sealed class SlotMachineDialog : StandardPanel
     {
         isWorking = works;
         LockInput(works);
-        tapBtn.Interactable = rulesBtn.Interactable = exitBtn.Interactable = !works;
+        tapBtn.Interactable = !works;
+        rulesBtn.Interactable = !works;
+        exitBtn.Interactable = !works;
         ChangeBtnState();
     }
 

@@ -59,7 +59,8 @@ public sealed class SlotOdds
             case Likeness.AllDiffer:
                 return new([Take(symbols), Take(symbols), Take(symbols)], new(Reward.YachtGold, ThreeDiffYachtGoldNum));
             case Likeness.TwoAlike:
-                (int pair, int other) = (Take(symbols), Take(symbols));
+                int pair = Take(symbols);
+                int other = Take(symbols);
                 return new(Rng.Range(0, 2) == 0 ? [pair, pair, other] : [pair, other, pair], new(Reward.YachtGold, TwoDiffYachtGoldNum));
             default:
                 int percent = Rng.Range(0, 100);

@@ -34,7 +34,9 @@ public sealed class SlotPrize : Component
         count.Text = $"x  {prize.Count}";
         IsShown = true;
         Node.Unfold(true);
-        title.Scale = star.Scale = toContinue.Scale = Vector2.Zero;
+        title.Scale = Vector2.Zero;
+        star.Scale = Vector2.Zero;
+        toContinue.Scale = Vector2.Zero;
         title.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack);
         star.ScaleTo(1.2f, GrowSeconds).Delayed(StarDelay).Eased(Ease.OutElastic);
         toContinue.ScaleTo(1, GrowSeconds).Delayed(ContinueDelay);

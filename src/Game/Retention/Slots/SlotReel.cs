@@ -43,7 +43,10 @@ public sealed class SlotReel : Component
     {
         int ahead = (to - Symbol + SlotOdds.Items.Count) % SlotOdds.Items.Count;
         distance = contCycle * StripHeight + ahead * SymbolHeight;
-        (Symbol, travelled, waited, IsTurning) = (to, 0, -delay, true);
+        Symbol = to;
+        travelled = 0;
+        waited = -delay;
+        IsTurning = true;
     }
 
     /// <summary>Rests on its symbol at once.</summary>
@@ -51,7 +54,8 @@ public sealed class SlotReel : Component
     {
         IsTurning = false;
         Tween.StopAll(window);
-        (window.LocalPosition, window.Scale) = (Vector2.Zero, Vector2.One);
+        window.LocalPosition = Vector2.Zero;
+        window.Scale = Vector2.One;
         Show(0);
     }
 

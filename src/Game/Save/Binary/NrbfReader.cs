@@ -59,7 +59,10 @@ internal sealed class NrbfReader
     private object MakeRecord(Type type, ClassRecord stored, int depth)
     {
         if (!classes.TryGetValue(type, out var members))
-            classes[type] = members = Nrbf.MembersOf(type);
+        {
+            members = Nrbf.MembersOf(type);
+            classes[type] = members;
+        }
 
         var record = Activator.CreateInstance(type, nonPublic: true)!;
         foreach (var (name, field) in members)

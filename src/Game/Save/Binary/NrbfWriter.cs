@@ -127,7 +127,8 @@ internal sealed class NrbfWriter
         }
         else
         {
-            classes[type] = known = (id, Nrbf.MembersOf(type));
+            known = (id, Nrbf.MembersOf(type));
+            classes[type] = known;
             Begin(Record.ClassWithMembersAndTypes, id);
             Describe(type.FullName!, [.. known.Members.Select(member => (member.Name, member.Field.FieldType))]);
             output.Write(LibraryId);

@@ -111,7 +111,9 @@ public sealed partial class TmSaveData
                     Earlier[Line] = Copies;
                 if (Earlier.Count > MostEarlier)
                     Earlier.Remove(Earlier.Keys.Min(StringComparer.Ordinal)!);
-                (Line, Copies, isOfThisStart) = (stamp, 0, true);
+                Line = stamp;
+                Copies = 0;
+                isOfThisStart = true;
             }
             Copies++;
         }

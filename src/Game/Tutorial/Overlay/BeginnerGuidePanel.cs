@@ -77,7 +77,10 @@ public sealed class BeginnerGuidePanel : CoverPanel
     public void ResetAllGOActive()
     {
         CancelCalls();
-        (IsAutoClose, clickHint.Active, clickWinBtn.Interactable, readingEnds) = (false, false, false, 0);
+        IsAutoClose = false;
+        clickHint.Active = false;
+        clickWinBtn.Interactable = false;
+        readingEnds = 0;
         Spotlight.Leave();
         Speech.Leave();
         extras.DestroyChildren();
@@ -168,7 +171,8 @@ public sealed class BeginnerGuidePanel : CoverPanel
     {
         readingEnds = 0;
         PlaceHint();
-        clickHint.Active = clickWinBtn.Interactable = endsOnClick;
+        clickHint.Active = endsOnClick;
+        clickWinBtn.Interactable = endsOnClick;
         BeginnerGuideManager.SetEventsEnable(true);
     }
 
@@ -218,7 +222,8 @@ public sealed class BeginnerGuidePanel : CoverPanel
         if (BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false } target || target.Root.Find(MapMaskPath) is not { } mask)
             return;
         passage.SetTargetImage(target);
-        (mainCameraMask, mask.Active) = (mask, true);
+        mainCameraMask = mask;
+        mask.Active = true;
     }
 
     private void AutoCloseWin(float seconds)

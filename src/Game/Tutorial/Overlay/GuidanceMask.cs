@@ -24,7 +24,8 @@ public sealed class GuidanceMask : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        (SKCanvas canvas, SKPaint paint) = (context.Canvas, context.Paint);
+        SKCanvas canvas = context.Canvas;
+        SKPaint paint = context.Paint;
         paint.IsAntialias = true;
         canvas.Save();
         foreach (Hole hole in Holes)
@@ -36,7 +37,9 @@ public sealed class GuidanceMask : Graphic
         canvas.DrawRect(Bounds.ToSkia(), paint);
         canvas.Restore();
 
-        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, RingWidth, ringColor.ToSkia(context.Opacity));
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = RingWidth;
+        paint.Color = ringColor.ToSkia(context.Opacity);
         using SKPath rings = Outline(Holes.Where(hole => hole.HasRing));
         canvas.DrawPath(rings, paint);
     }

@@ -76,10 +76,15 @@ public sealed class GuideSpeech : Component
     {
         Tween.StopAll(bottom);
         Tween.StopAll(bubblePlaces);
-        (isLeaving, bottom.Opacity, bubblePlaces.Opacity) = (false, 1, 1);
+        isLeaving = false;
+        bottom.Opacity = 1;
+        bubblePlaces.Opacity = 1;
         textBG.Active = false;
         if (GirlPosList.Find(stand => stand.Active) is { } left)
-            (lastStand, leftAt) = (left, Time.Unscaled);
+        {
+            lastStand = left;
+            leftAt = Time.Unscaled;
+        }
         foreach (Node place in bubblePlaces.Children.Concat(GirlPosList))
             place.Active = false;
     }
@@ -87,7 +92,8 @@ public sealed class GuideSpeech : Component
     /// <summary>Takes the place that covers least: of what has to be seen, then of the rest; among equals the step's own.</summary>
     private void SetBubbleDialog(int step, IReadOnlyList<Rect> taken, IReadOnlyList<Rect> besides)
     {
-        (IReadOnlyList<Node> places, List<Node> stands) = (bubblePlaces.Children, GirlPosList);
+        IReadOnlyList<Node> places = bubblePlaces.Children;
+        List<Node> stands = GirlPosList;
         int wished = GuideSteps.Table.GetBubbleStyle(step) - 1;
         int chosen = Enumerable.Range(0, places.Count).MinBy(i => (Covers(i, taken), i == MiddleBubble, Covers(i, besides), i != wished));
         SetGirlActive(StandFor(chosen), step);
@@ -105,7 +111,8 @@ public sealed class GuideSpeech : Component
     {
         Node stand = GirlPosList[place % GirlPosList.Count];
         girlPos.SetParent(stand);
-        (girlPos.LocalPosition, stand.Active) = (Vector2.Zero, true);
+        girlPos.LocalPosition = Vector2.Zero;
+        stand.Active = true;
         if (stand != lastStand || Time.Unscaled > leftAt + PauseSeconds)
         {
             Tween.StopAll(girlPos);
@@ -127,7 +134,8 @@ public sealed class GuideSpeech : Component
     {
         label.Text = setFormatTxt(step);
         Tween.StopAll(frame);
-        (frame.Active, frame.Opacity) = (true, 0);
+        frame.Active = true;
+        frame.Opacity = 0;
         frame.FadeTo(1, FadeSeconds);
     }
 

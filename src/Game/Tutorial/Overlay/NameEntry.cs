@@ -26,7 +26,11 @@ public sealed class NameEntry : Component
     }
 
     /// <summary>The grey button still answers, to say what is wrong.</summary>
-    public void OnInputValueChange(string value) => confirm.Grey = caption.Grey = ModifyNameDialog.ComplaintAbout(value) is null ? 0 : 1;
+    public void OnInputValueChange(string value)
+    {
+        caption.Grey = ModifyNameDialog.ComplaintAbout(value) is null ? 0 : 1;
+        confirm.Grey = caption.Grey;
+    }
 
     public void OnEnterNameBtnClick()
     {

@@ -93,7 +93,8 @@ public sealed class Spotlight : Component
     public void SetShade(Color color)
     {
         Tween.StopAll(bgMaskImg);
-        (bgMaskImg.Color, swell) = (color, 1);
+        bgMaskImg.Color = color;
+        swell = 1;
     }
 
     protected override void AfterUpdate()
@@ -149,7 +150,8 @@ public sealed class Spotlight : Component
         if (gesture == HandType.None)
             return null;
         Node hand = handsRoot.Children.ElementAtOrDefault(marks.Count) ?? handsRoot.Children[0].Copy(handsRoot);
-        (hand.Name, hand.Active) = ($"HandImg_{marks.Count}", true);
+        hand.Name = $"HandImg_{marks.Count}";
+        hand.Active = true;
         hand.Require<ClipPlayer>().Play($"{gesture}");
         return hand;
     }

@@ -57,7 +57,8 @@ public sealed class BusynessDialogNew : CoverPanel
         // The base shrinks the body and clears the dim layer for an animation that this panel never plays.
         float dim = mPanelImg!.Alpha;
         base.Init();
-        (mBaseBg!.Scale, mPanelImg.Alpha) = (Vector2.One, dim);
+        mBaseBg!.Scale = Vector2.One;
+        mPanelImg.Alpha = dim;
     }
 
     protected override void Update(float seconds)

@@ -37,7 +37,8 @@ public sealed class CommonSmallDialog : StandardDialog
 
     public override void ReviveAnimFinishCallback()
     {
-        (Args? message, closed) = (closed, null);
+        Args? message = closed;
+        closed = null;
         base.ReviveAnimFinishCallback();
         message?.Gone?.Invoke();
         if (message?.Gift is { } gift)
@@ -55,7 +56,8 @@ public sealed class CommonSmallDialog : StandardDialog
             return;
         message.Gift?.HoldWhile(() => Node.IsActiveInTree && Given<Args>() == message);
         mTitle.Active = message.Title is not null;
-        (mTitleTxt.Text, mInfo.Text) = (message.Title, message.Info);
+        mTitleTxt.Text = message.Title;
+        mInfo.Text = message.Info;
         mBtnTxt.Text = message.ButtonText is { Length: > 0 } caption ? caption : LanguageManager.Instance.GetText(TextIds.Ok);
     }
 

@@ -66,7 +66,9 @@ public class DBAnimLoadHandle : Component
             return;
         }
         dBAnimation = Node.GetOrAdd<Puppet>();
-        (dBAnimation.Rig, dBAnimation.FlipX, dBAnimation.FlipY) = (BinaryDBData, FlipX, FlipY);
+        dBAnimation.Rig = BinaryDBData;
+        dBAnimation.FlipX = FlipX;
+        dBAnimation.FlipY = FlipY;
         if (!IsUGUI)
             SetSortingLayer(SortingLayerName, SortingOrder);
     }
@@ -84,7 +86,11 @@ public class DBAnimLoadHandle : Component
     public void SetDBAnimationFadeIn(string? animationName, bool loop, Action? cb = null, float cbBeforTime = 0) =>
         Play(animationName, loop, FadeSeconds, cb, cbBeforTime);
 
-    public void SetSortingLayer(string layerName, int order) => (Node.Layer, Node.Order) = (layerName, order);
+    public void SetSortingLayer(string layerName, int order)
+    {
+        Node.Layer = layerName;
+        Node.Order = order;
+    }
 
     public void SetInitalFlipX(bool isFlipX) => dBAnimation?.FlipX = isFlipX;
 

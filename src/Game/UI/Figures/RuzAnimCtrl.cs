@@ -55,7 +55,8 @@ public class RuzAnimCtrl : Component
     public void Init()
     {
         AnimGo?.Destroy();
-        (spineAnimCtrlBase, dbAnimCtrl) = (null, null);
+        spineAnimCtrlBase = null;
+        dbAnimCtrl = null;
         AnimGo = Assets.Load<Template>($"{Figures}{TemplateName}.prefab")?.Instantiate(Node);
         if (AnimGo is null)
             return;

@@ -36,7 +36,8 @@ public class SimpleAnimHandle : Component
 
     public void SetEndCallback(Action? cb, bool autoCloseAnim = true)
     {
-        (endCallback, autoClose) = (cb, autoCloseAnim);
+        endCallback = cb;
+        autoClose = autoCloseAnim;
         okBtn?.Clicked.Remove(ForceAnimationEnd);
         if (!autoClose)
             okBtn?.Clicked.Add(ForceAnimationEnd);

@@ -42,7 +42,11 @@ public class SpineAnimCtrlBase : Component
 
     public void ResetSkin(string skinName) => Skeleton?.Skin = skinName;
 
-    public void SetSortingOrder(string orderName, int sortingOrder) => (Node.Layer, Node.Order) = (orderName, sortingOrder);
+    public void SetSortingOrder(string orderName, int sortingOrder)
+    {
+        Node.Layer = orderName;
+        Node.Order = sortingOrder;
+    }
 
     /// <summary>Replaces the clip, and with it the pending completion call. An unknown name changes nothing.</summary>
     /// <param name="complete">Comes once after the clip's length, also for a loop and whatever the time scale.</param>

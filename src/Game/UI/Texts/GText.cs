@@ -101,7 +101,10 @@ public sealed class GText : Label, IClickHandler
         else
         {
             if (Assets.Load<Template>(info.Link)?.Instantiate(holder) is { } made)
-                (made.LocalPosition, made.Scale) = (Vector2.Zero, Vector2.One);
+            {
+                made.LocalPosition = Vector2.Zero;
+                made.Scale = Vector2.One;
+            }
             CustomFillHandler?.Invoke(holder, info.Link);
         }
     }
@@ -112,7 +115,8 @@ public sealed class GText : Label, IClickHandler
         foreach ((Node holder, EmojiInfo info) in placed)
         {
             Rect room = BoxesOf(info.Index, info.Index + 1).FirstOrDefault();
-            (holder.Size, holder.LocalPosition) = (room.Size, room.Center);
+            holder.Size = room.Size;
+            holder.LocalPosition = room.Center;
         }
     }
 }

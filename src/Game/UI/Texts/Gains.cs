@@ -14,7 +14,8 @@ public static class Gains
     {
         gain.Text = text;
         gain.Node.Active = true;
-        (gain.Node.LocalPosition, gain.Node.Opacity) = (Vector2.Zero, 1);
+        gain.Node.LocalPosition = Vector2.Zero;
+        gain.Node.Opacity = 1;
         gain.Node.MoveBy(Vector2.UnitY * Way, Seconds);
         gain.Node.FadeTo(0, Seconds).Eased(Ease.InQuad);
     }

@@ -38,7 +38,8 @@ public sealed class JumpNumberText : Component
             return;
 
         StopCount();
-        (setTarget, CurrentTarget) = (setCallback, target);
+        setTarget = setCallback;
+        CurrentTarget = target;
         long gap = (long)target - OldTarget;
         if (Node.IsActiveInTree && Math.Abs(gap) > 1)
         {
@@ -65,7 +66,8 @@ public sealed class JumpNumberText : Component
         if (setCallback is null)
             return;
         StopCount();
-        (setTarget, CurrentTarget) = (setCallback, target);
+        setTarget = setCallback;
+        CurrentTarget = target;
         Show(target);
     }
 

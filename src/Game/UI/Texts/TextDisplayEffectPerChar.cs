@@ -14,7 +14,10 @@ public sealed class TextDisplayEffectPerChar : Component
         if (Node.Get<Label>() is not { Text.Length: > 0 } label || !Node.IsActiveInTree)
             return;
         if (whole == "")
-            (whole, label.Text) = (label.Text, "");
+        {
+            whole = label.Text;
+            label.Text = "";
+        }
         StopRoutines();
         Run(Type(label, charGapTime));
     }

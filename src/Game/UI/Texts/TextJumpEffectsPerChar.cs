@@ -27,7 +27,8 @@ public sealed class TextJumpEffectsPerChar : Component
     {
         if (Node.Get<Label>() is not { Text.Length: > 0 } own)
             return;
-        (label, whole) = (own, own.Text);
+        label = own;
+        whole = own.Text;
         hopper = new Node("JumpTextChild", Node).Add<Label>();
     }
 

@@ -21,7 +21,11 @@ public sealed class TextScaleEffects : Component
     /// <summary>The alpha at the peak.</summary>
     public float Alpha { get; set; } = 1;
 
-    protected override void Start() => (label, originalScale) = (Node.Get<Label>(), Node.Scale);
+    protected override void Start()
+    {
+        label = Node.Get<Label>();
+        originalScale = Node.Scale;
+    }
 
     protected override void Update(float seconds)
     {
@@ -29,7 +33,8 @@ public sealed class TextScaleEffects : Component
             return;
         if (timeLeft <= 0)
         {
-            (Node.Scale, timeLeft) = (originalScale, PulseTime);
+            Node.Scale = originalScale;
+            timeLeft = PulseTime;
             return;
         }
 

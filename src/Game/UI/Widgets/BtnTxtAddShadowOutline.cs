@@ -37,7 +37,8 @@ public sealed class BtnTxtAddShadowOutline : Component
     protected override void Created()
     {
         ownLook = (thisTxt.Color, thisTxt.Outline);
-        if (BtnColor == BtnColorType.PanelTitle && LanguageManager.Instance.CurrentLanguage is LanguageType.Japanese or LanguageType.Korean)
+        bool isKrJp = LanguageManager.Instance.CurrentLanguage is LanguageType.Japanese or LanguageType.Korean;
+        if (BtnColor == BtnColorType.PanelTitle && isKrJp)
         {
             BtnColor = BtnColorType.KrJpPanelTitle;
             thisTxt.OutlineWidth *= DenseOutlineShare;

@@ -36,9 +36,11 @@ public sealed class KeepsFromPointer : Component
         Shift(0);
         if (Body is not { } body || Time.Unscaled - PointerDispatcher.TouchedAt > RestSeconds)
             return;
-        (Vector2 size, body.Scale) = (body.Scale, Vector2.One);
+        Vector2 size = body.Scale;
+        body.Scale = Vector2.One;
         Rect place = Node.WorldRect;
-        (float bottom, float top) = (body.WorldRect.Min.Y, body.Children.Prepend(body).Max(part => part.WorldRect.Max.Y));
+        float bottom = body.WorldRect.Min.Y;
+        float top = body.Children.Prepend(body).Max(part => part.WorldRect.Max.Y);
         body.Scale = size;
 
         // The places are in the world's units, the shift in those of the canvas.

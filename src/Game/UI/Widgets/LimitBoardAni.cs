@@ -22,7 +22,8 @@ public sealed class LimitBoardAni : Component
         if (IsOpened)
             return;
         StopTweens();
-        Node.Active = IsOpened = true;
+        IsOpened = true;
+        Node.Active = true;
         effect = Node.ScaleThrough([(0.95f, 0.1f), (1.02f, 0.1f), (1, 0.1f)]);
         Tween.After(ShownSeconds, () => CloseBoard(true), this).WithId(AutoCloseTweenerId);
     }
@@ -55,7 +56,8 @@ public sealed class LimitBoardAni : Component
         IsOpened = false;
         if (!doCloseCallback)
             return;
-        (Action? callback, closeCallback) = (closeCallback, null);
+        Action? callback = closeCallback;
+        closeCallback = null;
         callback?.Invoke();
     }
 

@@ -86,7 +86,7 @@ public sealed class BtnHighLightHandle : PressBounce
     /// <summary>False only scales.</summary>
     public bool CtrlMaterial { get; set; } = true;
 
-    protected override bool StopsCamera => IsOnMap && MultiPanelCtrl.Instance?.PanelShowListCount() is null or 0;
+    protected override bool StopsCamera => IsOnMap && (MultiPanelCtrl.Instance?.PanelShowListCount() is null or 0);
 
     protected override void ShowHeld(bool held)
     {

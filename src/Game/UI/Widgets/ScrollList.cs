@@ -102,7 +102,8 @@ public sealed class ScrollList : Component
         onItemRender = null;
         SetItem(rowTemplate);
         SetChildCount(itemCount);
-        (initIndex, onItemRender) = (contentIndex, itemRender);
+        initIndex = contentIndex;
+        onItemRender = itemRender;
         if (Inited && hasShownRows)
             BackTop();
         else
@@ -114,7 +115,8 @@ public sealed class ScrollList : Component
     {
         if (child is null)
             return;
-        (item, itemSize) = (child, child.Size);
+        item = child;
+        itemSize = child.Size;
         ReBuild();
     }
 
@@ -160,7 +162,10 @@ public sealed class ScrollList : Component
         for (int i = 0; i < items.Count; i++)
         {
             if (rows[i] < start || rows[i] >= end)
-                (rows[i], items[i].Active) = (Free, false);
+            {
+                rows[i] = Free;
+                items[i].Active = false;
+            }
         }
         for (int row = start; row < end; row++)
         {
@@ -225,7 +230,9 @@ public sealed class ScrollList : Component
             return;
         }
         ViewPort = scrollRect.Viewport.Size;
-        Content.AnchorMin = Content.AnchorMax = Content.Pivot = Vector2.UnitY;
+        Content.AnchorMin = Vector2.UnitY;
+        Content.AnchorMax = Vector2.UnitY;
+        Content.Pivot = Vector2.UnitY;
         scrollRect.Scrolled.Set(OnValueChanged);
         Inited = true;
         ReBuild();
@@ -235,7 +242,8 @@ public sealed class ScrollList : Component
     {
         if (!IsReady)
             return;
-        (scrollRect.Horizontal, scrollRect.Vertical) = (Axis == 0, Axis == 1);
+        scrollRect.Horizontal = Axis == 0;
+        scrollRect.Vertical = Axis == 1;
         ResetChildren();
         Scrolled = initIndex < 0 ? 0 : LeadingMargin[Axis] + initIndex * Pitch[Axis];
         SetChildCount(ChildCount);
@@ -260,7 +268,9 @@ public sealed class ScrollList : Component
     private void CreateItem()
     {
         Node node = Content.Children.ElementAtOrDefault(items.Count) ?? item!.Copy(Content);
-        node.AnchorMin = node.AnchorMax = node.Pivot = Vector2.UnitY;
+        node.AnchorMin = Vector2.UnitY;
+        node.AnchorMax = Vector2.UnitY;
+        node.Pivot = Vector2.UnitY;
         node.Size = itemSize;
         items.Add(node);
         rows.Add(Free);
@@ -269,7 +279,10 @@ public sealed class ScrollList : Component
     private void Render(int row, int slot)
     {
         Node node = items[slot];
-        (rows[slot], node.Name, node.AnchoredPosition, node.Active) = (row, $"{row}", PositionOf(row), true);
+        rows[slot] = row;
+        node.Name = $"{row}";
+        node.AnchoredPosition = PositionOf(row);
+        node.Active = true;
         onItemRender?.Invoke(row, node);
     }
 

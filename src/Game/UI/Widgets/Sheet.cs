@@ -27,7 +27,8 @@ public static class Sheet
     /// <summary>Leaves it as it was found, for whoever shows it in another way.</summary>
     private static void End(Node sheet, bool isShown)
     {
-        (sheet.Active, sheet.Opacity) = (isShown, 1);
+        sheet.Active = isShown;
+        sheet.Opacity = 1;
         if (!isShown)
             sheet.TakesInput = null;
     }

@@ -10,7 +10,8 @@ internal sealed class FestivalCampaign() : Campaign("festival")
 {
     public override void Announce(Run run, CampaignMail mail)
     {
-        (string start, string end) = (CampaignMail.Date(run.Start), CampaignMail.Date(run.End));
+        string start = CampaignMail.Date(run.Start);
+        string end = CampaignMail.Date(run.End);
         mail.Add(FestivalActivityData.foodFestivalEvent, new { eventId = 0, starTime = start, endTime = end });
         mail.Add(FestivalActivityData.christmasTaskEvent, new { startDate = start, endDate = end });
         mail.Messages[run.Mark] = PackMail.SaleMessage(run, Kind, FestivalActivityData.ActivityName);

@@ -60,7 +60,7 @@ internal sealed class Harmony
 
     // A suspension or a passing note rubs, and is forgiven as it steps on.
     private static bool Resolves(Mark mark, Mark next) => Math.Abs(mark.Beat + mark.Beats - next.Beat) < Tolerance
-        && IsNote(next) && Math.Abs(Pitch.Parse(next.Sign.TrimEnd(Accented)) - Pitch.Parse(mark.Sign)) is 1 or 2;
+        && IsNote(next) && (Math.Abs(Pitch.Parse(next.Sign.TrimEnd(Accented)) - Pitch.Parse(mark.Sign)) is 1 or 2);
 
     // What is held over a change of chord is struck again with the new one.
     private IEnumerable<Stroke> Accompany(Player player, Mark mark) => Under(mark)

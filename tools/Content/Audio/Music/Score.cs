@@ -83,7 +83,10 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
                 var note = new Note(Pitch.Hertz(key), player.Instrument.IsHeld ? held : 0) { Force = force };
                 var take = (note, random.Next(Takes));
                 if (!played.TryGetValue(take, out var sound))
-                    played[take] = sound = player.Instrument.Play(note, random);
+                {
+                    sound = player.Instrument.Play(note, random);
+                    played[take] = sound;
+                }
                 Dsp.LayRound(sound, part, start + (place * player.Strum), stroke.Strength * Dsp.Gain(decibels));
             }
         }

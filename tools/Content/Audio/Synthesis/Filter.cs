@@ -37,7 +37,8 @@ internal sealed class Filter
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public (double Low, double Band, double High) Pass(double input)
     {
-        var (before, beside) = (first, second);
+        double before = first;
+        double beside = second;
         first = (firstToFirst * before) + (inputToFirst * (input - beside));
         second = beside + (inputToFirst * before) + (inputToSecond * (input - beside));
         var band = (firstToBand * before) + (inputToBand * (input - beside));

@@ -49,8 +49,11 @@ internal sealed class Life(double decibels, Note note, Envelope envelope, Wobble
         // A firm note speaks at once.
         var lateSeconds = envelope.Attack * (1 + (multiple / FreeFrom)) / Math.Sqrt(note.Force);
         var ending = Seconds(samples) - envelope.Tail - EndingSeconds;
-        var (slow, quick) = (0.6 + random.NextDouble(), 2.5 + (2 * random.NextDouble()));
-        var (slowPhase, quickPhase, shaken) = (random.NextDouble(), random.NextDouble(), Shaken * random.Either());
+        double slow = 0.6 + random.NextDouble();
+        double quick = 2.5 + (2 * random.NextDouble());
+        double slowPhase = random.NextDouble();
+        double quickPhase = random.NextDouble();
+        double shaken = Shaken * random.Either();
 
         var course = new double[(samples / Step) + 2];
         for (var i = 0; i < course.Length; i++)

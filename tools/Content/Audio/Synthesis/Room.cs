@@ -20,7 +20,8 @@ internal sealed class Room(double seconds)
     /// <summary>Adds the room's answer to one or two channels. For a loop, the room already rings with the loop's end.</summary>
     public void Fill(float[][] channels, double amount, bool loops)
     {
-        var (left, right) = (channels[0], channels[^1]);
+        var left = channels[0];
+        var right = channels[^1];
         for (var i = loops ? -Dsp.Samples(seconds) : 0; i < 0; i++)
         {
             var place = ((i % left.Length) + left.Length) % left.Length;
@@ -37,7 +38,8 @@ internal sealed class Room(double seconds)
 
     private (double Left, double Right) Answer(double left, double right)
     {
-        var (inLeft, inRight) = (leftEntrance.Pass(left), rightEntrance.Pass(right));
+        double inLeft = leftEntrance.Pass(left);
+        double inRight = rightEntrance.Pass(right);
         var sum = 0.0;
         for (var n = 0; n < echoes.Length; n++)
         {

@@ -69,7 +69,8 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     {
         var turns = new double[(count / ControlStep) + 1];
         var wavering = Formants.Count > 0 ? Wavering * note.Roughness : 0;
-        var (swings, waver) = (0.0, 0.0);
+        double swings = 0.0;
+        double waver = 0.0;
         for (var step = 0; step < turns.Length; step++)
         {
             var sample = step * ControlStep;
@@ -149,8 +150,12 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
         public Stride(Complex turn)
         {
             Turn = turn;
-            var (second, fourth) = (turn * turn, turn * turn * turn * turn);
-            var (third, fifth, sixth, seventh) = (second * turn, fourth * turn, fourth * second, fourth * second * turn);
+            var second = turn * turn;
+            var fourth = turn * turn * turn * turn;
+            var third = second * turn;
+            var fifth = fourth * turn;
+            var sixth = fourth * second;
+            var seventh = fourth * second * turn;
             across = Vector256.Create(
                 1, (float)turn.Real, (float)second.Real, (float)third.Real,
                 (float)fourth.Real, (float)fifth.Real, (float)sixth.Real, (float)seventh.Real);

@@ -13,7 +13,9 @@ public sealed class CheckLevelGoals : TableCheck
     {
         foreach (var row in Rows<LevelInfo>())
         {
-            var (goals, limits, orders) = (row.goals, row.limits, row.orders);
+            var goals = row.goals;
+            var limits = row.limits;
+            var orders = row.orders;
             Require(row.Goal != GoalType.Undefined, row, "the level has no goal");
             Require(goals.fruit == 0, row, "a fruit goal cannot be won");
             Require(row.region != TeaRoom || goals.combo == 0, row, $"restaurant {TeaRoom} cannot have a combo goal");

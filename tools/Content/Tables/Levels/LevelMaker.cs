@@ -94,8 +94,11 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     /// <summary>There a level leads to the next one, unless its last word is another. It pays by its check points alone.</summary>
     private void PutOnEventMap(LevelInfo row)
     {
-        (row.levelType, row.checkPoint) = ((int)LevelType.LT_ActivityMap, level == plan.Restaurant.FirstLevel);
+        row.levelType = (int)LevelType.LT_ActivityMap;
+        row.checkPoint = level == plan.Restaurant.FirstLevel;
         row.nextId = level < plan.Restaurant.LastLevel ? [row.id + LevelInfoTable.MainLevelMask] : [];
-        (row.goldCardsNeeded, row.upgradeRecom, row.rewards) = (0, 0, new Rewards());
+        row.goldCardsNeeded = 0;
+        row.upgradeRecom = 0;
+        row.rewards = new Rewards();
     }
 }

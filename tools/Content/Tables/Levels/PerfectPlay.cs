@@ -55,7 +55,8 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
     public void LetEnoughCome()
     {
         var gap = OrderBounds.Spawn.Clamp(Math.Floor(100 * LongestGap) / 100);
-        (Orders.minSpawn, Orders.maxSpawn) = (Math.Min(Orders.minSpawn, gap), Math.Min(Orders.maxSpawn, gap));
+        Orders.minSpawn = Math.Min(Orders.minSpawn, gap);
+        Orders.maxSpawn = Math.Min(Orders.maxSpawn, gap);
     }
 
     private double AtHardest(double easiest, double hardest) => double.Lerp(easiest, hardest, Orders.hardest);

@@ -47,7 +47,12 @@ public sealed class FrameMeasurement : IMeasurement
         {
             var node = new Node("Text", canvas) { Size = new Vector2(240, 60), LocalPosition = Somewhere() };
             node.Add<Label>(label =>
-                (label.Text, label.FontSize, label.Outline, label.OutlineWidth) = ($"+{i * 35}", 40, Color.Rgb(0x1E3A5F), 4));
+            {
+                label.Text = $"+{i * 35}";
+                label.FontSize = 40;
+                label.Outline = Color.Rgb(0x1E3A5F);
+                label.OutlineWidth = 4;
+            });
         }
     }
 
@@ -56,7 +61,8 @@ public sealed class FrameMeasurement : IMeasurement
 
     private static void Animate(Node node)
     {
-        (Vector2 from, Vector2 to) = (Somewhere(), Somewhere());
+        Vector2 from = Somewhere();
+        Vector2 to = Somewhere();
         void Pose(float share)
         {
             node.LocalPosition = Vector2.Lerp(from, to, share);

@@ -54,7 +54,11 @@ public sealed class ResultHitchMeasurement : IMeasurement
     {
         game.EnterLevel(new LevelStart(20)
         {
-            Change = level => (level.goals, level.limits) = (new Goals { gold = Gold }, new Limits { timer = 4 }),
+            Change = level =>
+            {
+                level.goals = new Goals { gold = Gold };
+                level.limits = new Limits { timer = 4 };
+            },
         });
         PlayerLevelData.CurEarnGolds = gold;
         game.Seconds(2);

@@ -33,7 +33,8 @@ public sealed class LevelMeasurement : IMeasurement
 
     private static void Crowd(LevelInfo level)
     {
-        (level.goals, level.limits) = (new Goals { gold = 1000 }, new Limits { visitors = Customers });
+        level.goals = new Goals { gold = 1000 };
+        level.limits = new Limits { visitors = Customers };
         level.orders.fixedOrders = [.. Enumerable.Repeat<List<int>>([CherryCupcake, CherryCupcake, CherryCupcake], Customers)];
     }
 

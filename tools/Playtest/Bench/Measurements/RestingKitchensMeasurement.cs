@@ -26,7 +26,8 @@ public sealed class RestingKitchensMeasurement : IMeasurement
     /// <summary>No clock runs either, which would show something new every second.</summary>
     private static void KeepGuestsOut(LevelInfo level)
     {
-        (level.goals, level.limits) = (new Goals { gold = 1000 }, new Limits { visitors = 8 });
+        level.goals = new Goals { gold = 1000 };
+        level.limits = new Limits { visitors = 8 };
         level.orders.startWait = LongWait;
     }
 }

@@ -26,7 +26,8 @@ public sealed class WorldMapMeasurement : IMeasurement
     /// <summary>The player drags it in circles, so that it faces another way in every frame.</summary>
     private static Figure Turning(GameDriver game)
     {
-        (int width, int height) = ((int)View.ScreenSize.X, (int)View.ScreenSize.Y);
+        int width = (int)View.ScreenSize.X;
+        int height = (int)View.ScreenSize.Y;
         using var nowhere = new SKNoDrawCanvas(width, height);
         Globe globe = game.Find<Globe>("Globe");
         float angle = 0;

@@ -116,7 +116,8 @@ public sealed class ClockTrial(string kind, params IReadOnlyList<TimeSpan> wrong
     private static void Win(LevelType type)
     {
         LevelInfo level = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, Won, 1)!;
-        (int usual, level.levelType) = (level.levelType, (int)type);
+        int usual = level.levelType;
+        level.levelType = (int)type;
         FeatureList.Tell(feature => feature.LevelBegan(level));
         FeatureList.Tell(feature => feature.LevelEnded(new LevelOutcome(level, LevelEnding.Won) { Diamonds = DiamondsWon }));
         level.levelType = usual;

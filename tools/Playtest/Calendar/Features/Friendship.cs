@@ -38,7 +38,7 @@ public sealed class Friendship : ILiveFeature
     /// <summary>From the top, where those stand who ask for a heart.</summary>
     private static void SendAll(LivePlayer player)
     {
-        while (Scenes.FindAll<FriendRow>().Find(row => row.Deed is HeartDeed.Send or HeartDeed.Answer && !row.IsLeaving) is { } row)
+        while (Scenes.FindAll<FriendRow>().Find(row => (row.Deed is HeartDeed.Send or HeartDeed.Answer) && !row.IsLeaving) is { } row)
         {
             string id = row.Node.Name[(row.Node.Name.IndexOf('-') + 1)..];
             player.Game.Tap(row.Node.Child("Body/GiveBtn"));

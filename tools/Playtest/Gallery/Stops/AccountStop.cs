@@ -50,7 +50,11 @@ public sealed class AccountStop : IGalleryStop
         UIManager.ClosePanel(Common.GameProgressReplaceDialog);
         game.WaitUntilGone(Common.GameProgressReplaceDialog);
 
-        game.PlayElsewhere(copy => (copy.PlayerDiamons, copy.PlayerWorldInfos[0].Golds) = (140, 12850));
+        game.PlayElsewhere(copy =>
+        {
+            copy.PlayerDiamons = 140;
+            copy.PlayerWorldInfos[0].Golds = 12850;
+        });
         game.TapWhenReady("RestoreArchiveBtn");
         game.WaitFor(Common.GameProgressReplaceDialog);
         album.TakeAfter(0.8, "two-saves");

@@ -73,7 +73,14 @@ public sealed class LevelAdsStop : LevelStop
     protected override void Play(GameDriver game, Album album)
     {
         var start =
-            new LevelStart(16) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 10 }) };
+            new LevelStart(16)
+            {
+                Change = level =>
+                {
+                    level.goals = new Goals { gold = 500 };
+                    level.limits = new Limits { timer = 10 };
+                },
+            };
         game.EnterLevel(start);
         PlayerLevelData.CurEarnGolds = 450;
         game.WaitFor(Common.WaitFinishPanel);

@@ -97,7 +97,8 @@ public sealed class CustomersStop : IGalleryStop
 
     private static void Invite(LevelInfo level)
     {
-        (level.limits, level.giveTips) = (new Limits { visitors = 4 }, true);
+        level.limits = new Limits { visitors = 4 };
+        level.giveTips = true;
         level.orders.fixedOrders = [[Cherry], [Sprinkled, Chocolate], [Chocolate, Juice, Cream], [Cream, Cream]];
     }
 

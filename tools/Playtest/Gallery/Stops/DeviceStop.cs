@@ -35,5 +35,9 @@ public sealed class DeviceStop : IGalleryStop
     }
 
     /// <summary>Some devices change only after a while, and nobody is served meanwhile.</summary>
-    internal static void LetLast(LevelInfo row) => (row.goals, row.limits) = (new Goals { time = SecondsPerLevel }, new Limits());
+    internal static void LetLast(LevelInfo row)
+    {
+        row.goals = new Goals { time = SecondsPerLevel };
+        row.limits = new Limits();
+    }
 }

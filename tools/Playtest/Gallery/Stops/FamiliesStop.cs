@@ -77,7 +77,8 @@ public sealed class FamiliesStop : IGalleryStop
     private static void Show(Node cell, Sprite picture)
     {
         Image image = cell.Add<Image>();
-        (image.Sprite, image.Fit) = (picture, ImageFit.KeepAspect);
+        image.Sprite = picture;
+        image.Fit = ImageFit.KeepAspect;
     }
 
     private static void Show(Node cell, Rig person)
@@ -86,6 +87,7 @@ public sealed class FamiliesStop : IGalleryStop
         puppet.Rig = person;
         Rect reach = puppet.RestBounds;
         float scale = cell.Size.Y / reach.Height;
-        (puppet.Node.Scale, puppet.Node.LocalPosition) = (new Vector2(scale), -reach.At(new Vector2(0.5f)) * scale);
+        puppet.Node.Scale = new Vector2(scale);
+        puppet.Node.LocalPosition = -reach.At(new Vector2(0.5f)) * scale;
     }
 }

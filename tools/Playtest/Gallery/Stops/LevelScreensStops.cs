@@ -80,7 +80,12 @@ public sealed class LevelHudStop : LevelStop
         game.EnterLevel(new LevelStart(10)
         {
             Boosters = [EProp.EP_PropFreezeCombo],
-            Change = level => (level.goals, level.limits, level.diff) = (new Goals { time = 60 }, new Limits { noAwayVistors = true }, 1),
+            Change = level =>
+            {
+                level.goals = new Goals { time = 60 };
+                level.limits = new Limits { noAwayVistors = true };
+                level.diff = 1;
+            },
         });
         TakeAfter(game, album, 9, "time-goal");
         Assets.Load<Template>(Template.FullPath("LevelUI/MaxCombo"))!.Instantiate();
@@ -120,7 +125,11 @@ public sealed class LevelLostStop : LevelStop
     {
         game.EnterLevel(new LevelStart(5)
         {
-            Change = level => (level.goals, level.limits) = (new Goals { likes = 5 }, new Limits { visitors = 8, noAwayVistors = true }),
+            Change = level =>
+            {
+                level.goals = new Goals { likes = 5 };
+                level.limits = new Limits { visitors = 8, noAwayVistors = true };
+            },
         });
         game.WaitFor(Common.GameFailReasonPanel, patience: 120);
         TakeAfter(game, album, 0.95, "angry-customer");
@@ -130,7 +139,14 @@ public sealed class LevelLostStop : LevelStop
 
         Save.PlayerRuntimeData.PlayerDiamons(20);
         game.EnterLevel(
-            new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 20 }) });
+            new LevelStart(5)
+            {
+                Change = level =>
+                {
+                    level.goals = new Goals { gold = 500 };
+                    level.limits = new Limits { timer = 20 };
+                },
+            });
         PlayerLevelData.CurEarnGolds = 410;
         game.WaitFor(Common.GameFailReasonPanel);
         TakeAfter(game, album, 1.2, "time-over");
@@ -172,9 +188,16 @@ public sealed class LevelWonStop : LevelStop
     {
         game.EnterLevel(new LevelStart(8, SubLevel: 3)
         {
-            Change = level => (level.goals, level.limits, level.failureRate) = (new Goals { gold = 900 }, new Limits { timer = 20 }, 50),
+            Change = level =>
+            {
+                level.goals = new Goals { gold = 900 };
+                level.limits = new Limits { timer = 20 };
+                level.failureRate = 50;
+            },
         });
-        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurComboGolds, PlayerLevelData.CurTip) = (1320, 180, 65);
+        PlayerLevelData.CurEarnGolds = 1320;
+        PlayerLevelData.CurComboGolds = 180;
+        PlayerLevelData.CurTip = 65;
         game.WaitFor(Common.GameWinPanel, patience: 60);
         TakeAfter(game, album, 0.9, "opening");
         TakeAfter(game, album, 5, "counted");
@@ -184,14 +207,27 @@ public sealed class LevelWonStop : LevelStop
         game.EnterLevel(new LevelStart(20, SubLevel: 2)
         {
             Boosters = [EProp.EP_PropGreenFood],
-            Change = level => (level.goals, level.limits) = (new Goals { gold = 900 }, new Limits { timer = 20 }),
+            Change = level =>
+            {
+                level.goals = new Goals { gold = 900 };
+                level.limits = new Limits { timer = 20 };
+            },
         });
-        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurComboGolds, PlayerLevelData.CurTip) = (2400, 340, 120);
+        PlayerLevelData.CurEarnGolds = 2400;
+        PlayerLevelData.CurComboGolds = 340;
+        PlayerLevelData.CurTip = 120;
         game.WaitFor(Common.GameWinPanel, patience: 60);
         TakeAfter(game, album, 7, "double-gold");
 
         game.EnterLevel(
-            new LevelStart(20) { Change = level => (level.goals, level.limits) = (new Goals { combo = 50 }, new Limits { timer = 20 }) });
+            new LevelStart(20)
+            {
+                Change = level =>
+                {
+                    level.goals = new Goals { combo = 50 };
+                    level.limits = new Limits { timer = 20 };
+                },
+            });
         PlayerLevelData.CurComboGolds = 90;
         game.WaitFor(Common.GameWinPanel, patience: 60);
         TakeAfter(game, album, 1.9, "combo-goal");

@@ -93,7 +93,8 @@ public sealed class OrdersStop : IGalleryStop
     {
         CustomerDisplay order = Assets.Load<Template>(Template.FullPath(BubbleTemplate))!.Instantiate(roll).Require<CustomerDisplay>();
         order.Reset(game.Level.CusManager.CustomUIChangeSide);
-        (order.Node.Layer, order.Node.Scale) = (null, new Vector2(View.PixelsPerUnit));
+        order.Node.Layer = null;
+        order.Node.Scale = new Vector2(View.PixelsPerUnit);
         order.Bubble.DisplayDemandMenu([.. dishes.Select(dish => new DemandData(dish))], game.Level.ProductManager);
         order.Bubble.Open(() => { });
         return order;

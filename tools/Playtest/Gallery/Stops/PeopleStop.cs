@@ -73,7 +73,8 @@ public sealed class PeopleStop : IGalleryStop
             Puppet person = new Node("Person", frame).Add<Puppet>();
             person.Rig = people[i / expressions.Count];
             float scale = size.X / 2 / HeadReach / person.Rig.Scale;
-            (person.Node.Scale, person.Node.LocalPosition) = (new Vector2(scale), new Vector2(0, -HeadHeight * scale * person.Rig.Scale));
+            person.Node.Scale = new Vector2(scale);
+            person.Node.LocalPosition = new Vector2(0, -HeadHeight * scale * person.Rig.Scale);
             person.Play(expressions[i % expressions.Count]);
         }
         game.Frames();

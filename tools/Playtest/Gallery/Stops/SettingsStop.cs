@@ -30,7 +30,10 @@ public sealed class SettingsStop : IGalleryStop
         TakeAndGoBack("quit");
 
         Addresses addresses = Addresses.Current;
-        addresses.Store = addresses.Facebook = addresses.Twitter = addresses.Youtube = "https://example.org";
+        addresses.Store = "https://example.org";
+        addresses.Facebook = "https://example.org";
+        addresses.Twitter = "https://example.org";
+        addresses.Youtube = "https://example.org";
         addresses.SupportMail = "help@example.org";
         game.Tap("SettingsBtn");
         game.Find("SettingsPanel/Rows").Children.ToList().ForEach(row => row.Active = true);

@@ -42,7 +42,8 @@ public sealed class TeaTowerStop : IGalleryStop
 
     private static void OrderTowers(LevelInfo level)
     {
-        level.orders.minSpawn = level.orders.maxSpawn = 1;
+        level.orders.minSpawn = 1;
+        level.orders.maxSpawn = 1;
         level.orders.fixedOrders =
         [
             [Tower(2, 7, 9), Dish(12)], [Tower(5, 9), Tower(6, 8)], [Tower(4, 8), Dish(11), Dish(1)], [Tower(3, 6, 8)],

@@ -32,7 +32,9 @@ public sealed class ClicksMeanWhatWasSeen : Watch
 
     protected override void Begin()
     {
-        (last, before, click) = (null, null, null);
+        last = null;
+        before = null;
+        click = null;
         wentBack = double.NegativeInfinity;
         panels.Clear();
         OpenPanels.ForEach(panel => panels[panel] = (0, 0));
@@ -43,7 +45,10 @@ public sealed class ClicksMeanWhatWasSeen : Watch
     protected override void SeeInput()
     {
         if (Input.WentDown)
-            (before, last) = (last, new Press(HitTest.PressedAt(Input.Pointer), Input.Pointer, Time.Unscaled));
+        {
+            before = last;
+            last = new Press(HitTest.PressedAt(Input.Pointer), Input.Pointer, Time.Unscaled);
+        }
         if (Input.WasPressed(Key.Back))
             wentBack = Time.Unscaled;
     }
@@ -63,7 +68,7 @@ public sealed class ClicksMeanWhatWasSeen : Watch
     {
         if (IsLevelBeginning && !made.WasLevelBeginning)
             return "started a level";
-        if (made.Status is EGameStatus.EGSWaitFinish or EGameStatus.EGSPaused && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
+        if ((made.Status is EGameStatus.EGSWaitFinish or EGameStatus.EGSPaused) && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
             return "given a level up";
         Dictionary<string, int> now = Holdings.Now;
         return made.Held.Where(held => now.GetValueOrDefault(held.Key, held.Value) < held.Value)

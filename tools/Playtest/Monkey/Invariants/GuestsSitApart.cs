@@ -13,5 +13,5 @@ public sealed class GuestsSitApart : IInvariant
         .FirstOrDefault();
 
     private static bool IsAtSeat(Customer guest) =>
-        guest.IsSeated || guest.MyStatus is ECustomerStatus.CS_Entering or ECustomerStatus.CS_WaitLeave;
+        guest.IsSeated || (guest.MyStatus is ECustomerStatus.CS_Entering or ECustomerStatus.CS_WaitLeave);
 }

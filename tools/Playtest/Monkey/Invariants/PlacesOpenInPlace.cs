@@ -23,7 +23,8 @@ public sealed class PlacesOpenInPlace : Watch
         bool isNew = scene != Scenes.Active.Name || Global.IsJumpingScene;
 
         // From his first touch on, the player moves the view himself, as fast as he likes.
-        (scene, age) = (Scenes.Active.Name, isNew ? 0 : Input.IsPressed || Input.Wheel != 0 ? FirstFrames : age + 1);
+        scene = Scenes.Active.Name;
+        age = isNew ? 0 : Input.IsPressed || Input.Wheel != 0 ? FirstFrames : age + 1;
         Rect now = View.World.Area;
         if (age is > 0 and < FirstFrames && Vector2.Distance(now.Center, before.Center) > LongestStep * now.Height)
             Found = $"{scene} was seen at {before.Center}, and a frame later at {now.Center}.";

@@ -18,7 +18,10 @@ public sealed class SwitchedOffIsSilent : IInvariant
     {
         TmSaveData.TableItem? record = PlayerRuntimeData.SaveDataRef;
         if (record != known)
-            (known, knownSince) = (record, game.SecondsPlayed);
+        {
+            known = record;
+            knownSince = game.SecondsPlayed;
+        }
         return record is null || game.SecondsPlayed < knownSince + RingingSeconds ? null
             : Heard(record.MusicSet != 0, isMusic: true, "music is") ?? Heard(record.SoundSet != 0, isMusic: false, "sounds are");
     }
