@@ -25,5 +25,5 @@ public sealed class ListeningFeature : Feature
     /// <summary>Has news for every map, and notes down when they come up.</summary>
     public override MapNews GetNews() => new(NewsKind.Request, () => Moments.Add(nameof(MapNews)));
 
-    public override void Deed(Enum task, int amount) => Deeds.Add((task, amount));
+    public override void TaskProgressed(Enum task, int amount) => Deeds.Add((task, amount));
 }

@@ -14,7 +14,7 @@ internal sealed class DataFolderLock : IDisposable
     private static readonly TimeSpan longestStart = TimeSpan.FromSeconds(30);
 
     /// <summary>Longer than a game waits for its last files.</summary>
-    private static readonly TimeSpan closingPatience = TimeSpan.FromSeconds(40);
+    private static readonly TimeSpan closingTimeout = TimeSpan.FromSeconds(40);
 
     // What opening a file that another process holds answers with on Linux, macOS and Windows.
     private const int LinuxWouldBlock = 11;
@@ -94,7 +94,7 @@ internal sealed class DataFolderLock : IDisposable
         }
         catch (IOException held) when (IsHeld(held) && IsClosing(folder))
         {
-            return disk.Retry(closingPatience, () => OpenNext(folder));
+            return disk.Retry(closingTimeout, () => OpenNext(folder));
         }
     }
 

@@ -13,8 +13,8 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private const float Aspect = 16f / 9;
     private const float ShareOfDisplay = 0.85f;
-    private const int SmallestWidth = 640;
-    private const float UsualRefreshRate = 60;
+    private const int MinWidth = 640;
+    private const float DefaultRefreshRate = 60;
 
     private readonly SDL_Cursor* hand;
     private bool showsHand;
@@ -37,7 +37,7 @@ internal sealed unsafe class GameWindow : IDisposable
         if (SDL_GetCurrentVideoDriver() == "x11")
             XServer.SurviveRefusals();
         Surface = OpenGlSurface.TryOpen() ?? (IWindowSurface?)MemorySurface.TryOpen() ?? throw NoDisplay();
-        SDL_SetWindowMinimumSize(Native, SmallestWidth, (int)(SmallestWidth / Aspect));
+        SDL_SetWindowMinimumSize(Native, MinWidth, (int)(MinWidth / Aspect));
         hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
     }
 
@@ -69,7 +69,7 @@ internal sealed unsafe class GameWindow : IDisposable
         get
         {
             SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Native));
-            return mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRefreshRate;
+            return mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : DefaultRefreshRate;
         }
     }
 
@@ -86,7 +86,7 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_Rect room;
         float width = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
             ? MathF.Min(room.w, room.h * Aspect) * ShareOfDisplay
-            : 2 * SmallestWidth;
+            : 2 * MinWidth;
         SDL_WindowFlags flags =
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         int sixteenths = (int)width / 16;

@@ -7,7 +7,7 @@ public static class Time
     public const float FixedStep = 0.02f;
 
     /// <summary>After a hitch the game's own time moves on by no more than this.</summary>
-    private const double LongestFrame = 1.0 / 3;
+    private const double MaxFrameSeconds = 1.0 / 3;
 
     private static Clocks State => Session.Get<Clocks>();
 
@@ -66,7 +66,7 @@ public static class Time
     internal static void Advance(double seconds)
     {
         Clocks clocks = State;
-        double shown = Math.Min(seconds, LongestFrame);
+        double shown = Math.Min(seconds, MaxFrameSeconds);
         double scaled = shown * clocks.Scale;
         clocks.Frame++;
         clocks.Unscaled += seconds;

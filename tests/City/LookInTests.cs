@@ -17,7 +17,7 @@ public sealed class LookInTests : IDisposable
 {
     private const int Keys = 125;
     private const string NextLevel = "SelBtn-2-36";
-    private const double MostSecondsForPrizes = 15;
+    private const double MaxSecondsForPrizes = 15;
 
     /// <summary>How long he looks at a quiet map before he goes on.</summary>
     private const double GlanceSeconds = 0.5;
@@ -49,23 +49,23 @@ public sealed class LookInTests : IDisposable
         game.Join(Race);
         Race.CheckAndUpdateLocalInfo();
         Race.SetPlayerSelectIndex(3);
-        Win(Tournament.GetTopRankActivityLevelInfo()!);
-        Win(combos: 300);
+        ReportWin(Tournament.GetTopRankActivityLevelInfo()!);
+        ReportWin(combos: 300);
         (double ordinary, List<string> seen) = LookInAfter(days: 1);
         Assert.Equal(Common.DailyRewardPanel, seen[0]);
 
         (double friday, seen) = LookInAfter(days: 2);
         Assert.Equal([Common.DailyRewardPanel, Common.StageClearEventDialog, Common.FruitRunPanel], seen.Take(3));
-        Assert.InRange(friday - ordinary, 0, MostSecondsForPrizes);
+        Assert.InRange(friday - ordinary, 0, MaxSecondsForPrizes);
 
         game.Restart();
         game.EnterContest(GoldenHatActivity.Instance, Keys);
         game.Join(GoldenHatActivity.Instance);
         for (int win = 0; win < 20; win++)
-            Win(level: 30 + win);
+            ReportWin(level: 30 + win);
         (double monday, seen) = LookInAfter(days: 3);
         Assert.Equal([Common.DailyRewardPanel, Common.ScoreRankDialog], seen.Take(2));
-        Assert.InRange(monday - ordinary, 0, MostSecondsForPrizes);
+        Assert.InRange(monday - ordinary, 0, MaxSecondsForPrizes);
     }
 
     /// <summary>From the title to the next level's card: how long it takes, and what comes up on the way.</summary>

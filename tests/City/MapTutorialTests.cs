@@ -71,7 +71,7 @@ public sealed class MapTutorialTests : IDisposable
         game.Seconds(1);
         game.Press(Key.Back);
         Assert.Equal(21, PlayerRuntimeData.PlayerSelectedLevel);
-        Assert.Equal(MainSceneManager.UsualCameraSize, View.World.HalfHeight);
+        Assert.Equal(MainSceneManager.DefaultCameraSize, View.World.HalfHeight);
         game.Seconds(3);
         Assert.False(game.IsShown(Common.LevelSelectPanel) || Input.IsLocked);
         Assert.True(TouchEventsManager.TouchEventsDict.IsEmpty && TouchEventsManager.MoveableDict.IsEmpty);

@@ -30,7 +30,7 @@ public sealed class FestivalTaskTests : IDisposable
         game.Seconds(2);
         Assert.Equal([SignIn], Today.Select(task => task.Type).Take(1));
         Assert.Equal(3, Today.Count);
-        Deeds.Report(Today[1].Type, Today[1].Target);
+        TaskEvents.Report(Today[1].Type, Today[1].Target);
 
         game.TapAndSettle("ChristmasTaskBtn");
         Tap(Today[0], "GoBtn");
@@ -63,9 +63,9 @@ public sealed class FestivalTaskTests : IDisposable
         Give(OfferDish, WinningStreak);
         Assert.True(Tasks.CheckActivityTask(OfferDish, 5));
         Assert.False(Tasks.CheckActivityTask(OfferDish, 0));
-        Deeds.Report(WinningStreak, 1);
+        TaskEvents.Report(WinningStreak, 1);
         Assert.Equal([5, 1], Today.Select(task => task.Progress));
-        Deeds.Report(WinningStreak, 0);
+        TaskEvents.Report(WinningStreak, 0);
         Assert.Equal([5, 0], Today.Select(task => task.Progress));
     }
 
@@ -102,7 +102,7 @@ public sealed class FestivalTaskTests : IDisposable
 
         BeginFestival();
         game.Seconds(2);
-        Deeds.Report(Today[1].Type, Today[1].Target);
+        TaskEvents.Report(Today[1].Type, Today[1].Target);
         int before = PropManager.GetPropCount(Tokens);
         game.Minimise(TimeSpan.FromDays(Days + 1));
         Assert.False(Tasks.CheckActivityTask(Today[2].Type, 1));
@@ -120,7 +120,7 @@ public sealed class FestivalTaskTests : IDisposable
     {
         game.EnterFestival();
         game.Seconds(2);
-        Deeds.Report(Today[1].Type, Today[1].Target);
+        TaskEvents.Report(Today[1].Type, Today[1].Target);
         game.EnterLevel(new LevelStart(22));
         game.Minimise(TimeSpan.FromDays(Days + 1));
         game.Seconds(2);

@@ -41,7 +41,7 @@ public sealed class FruitRunTests : IDisposable
         Assert.True(Race.IfHasSelectPlayer());
         game.TapAndSettle($"{Panel}/CloseBtn");
 
-        Win(combos: 320);
+        ReportWin(combos: 320);
         game.TapWhenReady(Entry);
         game.Seconds(1);
         Node own = OwnRacer();
@@ -51,7 +51,7 @@ public sealed class FruitRunTests : IDisposable
         Assert.True(own.AnchoredPosition.X > start + 500);
         game.TapAndSettle($"{Panel}/CloseBtn");
 
-        Win(combos: 900);
+        ReportWin(combos: 900);
         ComeBack(TimeSpan.FromDays(3));
         game.WaitFor(Claim);
         game.Seconds(2.5);
@@ -117,7 +117,7 @@ public sealed class FruitRunTests : IDisposable
         else
         {
             ChooseRacer(racer);
-            Win(combos: combos);
+            ReportWin(combos: combos);
         }
         Reward first = Race.GetCurrentRewardsList(Math.Max(1, paidPlace))[0];
         int before = Wallet.Balance(first.Item);
@@ -161,7 +161,7 @@ public sealed class FruitRunTests : IDisposable
         game.Join(Race);
         game.TapAndSettle(Entry);
         Choose("0");
-        Win(combos: 2000);
+        ReportWin(combos: 2000);
         game.Seconds(1);
         older.PutInPlace();
         Assert.Equal(0, Race.OwnRacer);
@@ -185,7 +185,7 @@ public sealed class FruitRunTests : IDisposable
         Assert.Equal(FruitRunActivityState.Normal, Race.GetActivityState());
         game.Seconds(5);
         Assert.True(game.IsShown($"{Panel}/CcloseTipPanel"));
-        Win(combos: 50);
+        ReportWin(combos: 50);
         Assert.Equal(0, Race.GetSelfScore());
         Assert.Equal(FruitRunActivityState.Resulting, Race.GetActivityState());
         game.Seconds(20);
@@ -203,7 +203,7 @@ public sealed class FruitRunTests : IDisposable
         ChooseRacer("2");
         game.EnterLevel(new LevelStart(12));
         game.Minimise(TimeSpan.FromDays(3));
-        Win(combos: 50);
+        ReportWin(combos: 50);
         Assert.Equal(50, Race.GetSelfScore());
     }
 

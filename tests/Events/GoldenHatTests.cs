@@ -60,7 +60,7 @@ public sealed class GoldenHatTests : IDisposable
         game.WaitFor(Common.GameWinPanel);
 
         for (int win = 0; win < 30; win++)
-            Win(level: 30 + win);
+            ReportWin(level: 30 + win);
         ComeBack(TimeSpan.FromDays(4));
         game.WaitFor("EventGetRewardPanel");
         game.Seconds(1.5);
@@ -93,7 +93,7 @@ public sealed class GoldenHatTests : IDisposable
         foreach ((int tries, int points) in new[] { (1, 100), (2, 70), (3, 50), (4, 30), (9, 30), (1, 100) })
         {
             int before = Hat.GetSelfScore();
-            Win(level: 12, tries);
+            ReportWin(level: 12, tries);
             Assert.Equal((points, Math.Min(tries, 4)), (Hat.GetSelfScore() - before, Hat.LevelPlayedCount));
         }
         Assert.Equal(2, Hat.FirstWinCount);
@@ -111,14 +111,14 @@ public sealed class GoldenHatTests : IDisposable
 
         Assert.Null(Hat.OpenStage(0));
         Assert.Null(Hat.OpenStage(Hat.StageHats.Count));
-        Win(level: 12);
-        Win(level: 13);
+        ReportWin(level: 12);
+        ReportWin(level: 13);
         Assert.Equal(Hat.RewardsOfStage(0), Hat.OpenStage(0)!.Rewards);
         Assert.Null(Hat.OpenStage(0));
         Assert.Null(Hat.OpenStage(1));
 
         for (int level = 20; level < 23; level++)
-            Win(level);
+            ReportWin(level);
         Assert.Equal([1], Hat.ReadyStages);
         ComeBack(TimeSpan.FromDays(4));
         Hat.ClaimReward(new RewardsPanel.Show());
@@ -134,8 +134,8 @@ public sealed class GoldenHatTests : IDisposable
         game.EnterContest(Hat, Keys);
         OlderSave older = OlderSave.Take();
         game.Join(Hat);
-        Win(level: 12);
-        Win(level: 13);
+        ReportWin(level: 12);
+        ReportWin(level: 13);
         if (isOlderSave)
             older.PutInPlace();
         ComeBack(TimeSpan.FromHours(1), () =>
@@ -152,7 +152,7 @@ public sealed class GoldenHatTests : IDisposable
     {
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
-        Win(level: 12);
+        ReportWin(level: 12);
         long left = Hat.GetEndtimeRemainTime();
         game.Minimise(TimeSpan.FromSeconds(left + 5));
         game.Seconds(2);
@@ -167,7 +167,7 @@ public sealed class GoldenHatTests : IDisposable
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
         for (int win = 0; win < 30; win++)
-            Win(level: 30 + win);
+            ReportWin(level: 30 + win);
         game.ComeBack(Keys, TimeSpan.FromDays(4));
         game.WaitForQuietMap();
         Hat.LastSelfRank = Hat.TempUserGroupList.Count;
@@ -184,7 +184,7 @@ public sealed class GoldenHatTests : IDisposable
     {
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
-        Win(level: 12);
+        ReportWin(level: 12);
         int id = Hat.CurrentEventSerilaNum;
         ComeBack(TimeSpan.FromDays(364));
         Hat.ClaimReward(new RewardsPanel.Show());
@@ -216,7 +216,7 @@ public sealed class GoldenHatTests : IDisposable
         Assert.Equal(EventActivityStatus.IsAcitve, Hat.GetActivityStatus());
         Assert.Equal(1000, Hat.GetSelfScore());
         for (int win = 0; win < 30; win++)
-            Win(level: 20 + win);
+            ReportWin(level: 20 + win);
         ComeBack(TimeSpan.FromDays(4));
         Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
         Assert.Equal(before + best.Count, Wallet.Balance(best.Item));
@@ -255,7 +255,7 @@ public sealed class GoldenHatTests : IDisposable
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
         for (int win = 0; win < 30; win++)
-            Win(level: 20 + win);
+            ReportWin(level: 20 + win);
         game.Seconds(0.5);
         if (records == "ahead of the save")
         {
@@ -287,7 +287,7 @@ public sealed class GoldenHatTests : IDisposable
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
         for (int win = 0; win < 30; win++)
-            Win(level: 20 + win);
+            ReportWin(level: 20 + win);
         OlderSave older = OlderSave.Take();
         ComeBack(TimeSpan.FromDays(4));
         Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
@@ -345,7 +345,7 @@ public sealed class GoldenHatTests : IDisposable
         ServiceSwitches.Set(OutsideService.GameServer, ServiceCondition.Normal);
         game.Join(Hat);
         ServiceSwitches.Set(OutsideService.GameServer, condition);
-        Win(level: 12);
+        ReportWin(level: 12);
         game.Seconds(1);
         Assert.Equal(100, Hat.GetSelfScore());
         Assert.Equal(EventActivityStatus.IsAcitve, Hat.GetActivityStatus());
@@ -372,7 +372,7 @@ public sealed class GoldenHatTests : IDisposable
         game.Join(Hat);
         game.EnterLevel(new LevelStart(12));
         game.Minimise(TimeSpan.FromDays(3));
-        Win(level: 12, tries: 0);
+        ReportWin(level: 12, tries: 0);
         ComeBack(TimeSpan.FromHours(1));
         Assert.Equal(EventActivityStatus.IsCanGetReward, Hat.GetActivityStatus());
         Assert.Equal(100, Hat.GetSelfScore());
@@ -383,7 +383,7 @@ public sealed class GoldenHatTests : IDisposable
     {
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
-        Win(level: 12);
+        ReportWin(level: 12);
         ComeBack(TimeSpan.FromDays(2));
         int points = Hat.TempUserGroupList.Sum(cook => cook.Score);
         ComeBack(TimeSpan.FromDays(-1.5));
@@ -396,7 +396,7 @@ public sealed class GoldenHatTests : IDisposable
     {
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
-        Win(level: 12);
+        ReportWin(level: 12);
         GroupUser[] others = [.. Enumerable.Range(1, 12).Select(place => new GroupUser(place * 100, 0) { userId = $"cook{place}" })];
         var standing = new GetEventUserDataResult(null) { groupId = 1, eventId = Hat.CurrentEventSerilaNum, groupUsers = [.. others] };
         var envelope = new { code = 200, data = standing };
@@ -449,7 +449,7 @@ public sealed class GoldenHatTests : IDisposable
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
         for (int win = 0; win < levels; win++)
-            Win(level: 10 + win);
+            ReportWin(level: 10 + win);
     }
 
     /// <summary>Under a clock that runs ahead for one start.</summary>

@@ -56,7 +56,7 @@ public sealed class TournamentEventTests : IDisposable
         game.TapAndSettle($"{Dialog}/BG/CloseBtn");
 
         while (Tournament.GetSelfScore() < 60)
-            Win(Tournament.GetTopRankActivityLevelInfo()!);
+            ReportWin(Tournament.GetTopRankActivityLevelInfo()!);
         game.ComeBack(Keys, TimeSpan.FromDays(5));
         Announcing.Begin("jackpot");
         game.WaitFor("EventGetRewardPanel");
@@ -99,11 +99,11 @@ public sealed class TournamentEventTests : IDisposable
         {
             LevelInfo level = Tournament.GetTopRankActivityLevelInfo()!;
             points += level.goals.time > 0 ? 3 : 1;
-            Win(level);
+            ReportWin(level);
             Assert.Equal((win + 1, points, points), (Tournament.GetActivityPoolIdx(), Tournament.GetSelfScore(), Tournament.NewPoints));
         }
         Assert.True(points >= 10);
-        Win(CDManager.Table<LevelInfoTable>().GetLevelInfo(2, 12, 1));
+        ReportWin(CDManager.Table<LevelInfoTable>().GetLevelInfo(2, 12, 1));
         Assert.Equal(points, Tournament.GetSelfScore());
 
         int next = Tournament.GetTopRankActivityLevelInfo()!.id;
@@ -178,7 +178,7 @@ public sealed class TournamentEventTests : IDisposable
     {
         game.EnterContest(Tournament, Keys);
         game.Join(Tournament);
-        Win(Tournament.GetTopRankActivityLevelInfo()!);
+        ReportWin(Tournament.GetTopRankActivityLevelInfo()!);
         game.Seconds(0.5);
         EventInfo record = TmEventsDataFile.Instance.GetEvent(ActivityEventType.tournament)!;
         record.UserEventsGroup.RemoveAll(member => !EventActivityBaseManager.IsSelf(member));
@@ -193,7 +193,7 @@ public sealed class TournamentEventTests : IDisposable
         GoldenHatActivity hat = GoldenHatActivity.Instance;
         game.EnterContest(hat, Keys);
         game.Join(hat);
-        Win(level: 12);
+        ReportWin(level: 12);
         game.ComeBack(Keys, TimeSpan.FromDays(3));
         game.WaitForQuietMap();
         Announcing.Resume("tournament");
@@ -225,7 +225,7 @@ public sealed class TournamentEventTests : IDisposable
     {
         game.EnterContest(Tournament, Keys);
         game.Join(Tournament);
-        Win(Tournament.GetTopRankActivityLevelInfo()!);
+        ReportWin(Tournament.GetTopRankActivityLevelInfo()!);
         game.Seconds(0.5);
         Tournament.LastSelfRank = Tournament.TempUserGroupList.Count / 2;
         game.TapWhenReady(Entry);

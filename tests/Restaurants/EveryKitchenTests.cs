@@ -21,7 +21,7 @@ public sealed class EveryKitchenTests : KitchenPlay
     /// <summary>The gap between two clicks of somebody who thinks that the first was not heard.</summary>
     private const double Impatience = 0.25;
 
-    private const int MostPortionsAhead = 20;
+    private const int MaxPortionsAhead = 20;
 
     public static TheoryData<int> Restaurants => [.. Places.Ask(Places.Restaurants)];
 
@@ -75,7 +75,7 @@ public sealed class EveryKitchenTests : KitchenPlay
             bool isSafe = Shop.Kitchen.ThrowingFrom(row.Spec) is Throwing.Never or Throwing.Burnt or Throwing.Unfinished;
             for (int clicks = 0; slot.IsEmpty(); clicks++)
             {
-                Assert.True(clicks < MostPortionsAhead, $"{row.Spec.Name} always finds room");
+                Assert.True(clicks < MaxPortionsAhead, $"{row.Spec.Name} always finds room");
                 LayReady(row, slot);
                 Game.Tap(handle);
                 Game.Seconds(isSafe ? 0.1 : Impatience);

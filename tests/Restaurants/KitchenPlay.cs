@@ -16,7 +16,7 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
     private const string CookSeconds = "7.5";
 
     private const double TapSeconds = 0.25;
-    private const int RandomTaps = 300, Patience = 500;
+    private const int RandomTaps = 300, Timeout = 500;
 
     protected GameDriver Game { get; set; } = null!;
 
@@ -84,7 +84,7 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
             Game.EnterLevel(level with { Change = row => menu = OrderEveryDish(row, after: taps * TapSeconds) });
             TapAtRandom(taps);
             var cook = new Cook(Game, CookSkill.Good);
-            for (double end = Game.SecondsPlayed + Patience; PlayerLevelData.CurProductCount < menu.Count; cook.Act())
+            for (double end = Game.SecondsPlayed + Timeout; PlayerLevelData.CurProductCount < menu.Count; cook.Act())
             {
                 foreach (var customer in Shop.CusManager.CurOnSeatCustomer.Where(each => each.Satisfaction < each.MaxSatisfaction / 4))
                     customer.ChangeSatisfaction(customer.MaxSatisfaction / 2, IsInc: true);
@@ -115,8 +115,8 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
         level.goals = new Goals { gold = 1 };
         level.limits = new Limits { visitors = menu.Count };
         level.orders.startWait = (int)after + 1;
-        level.orders.minWait = Patience;
-        level.orders.maxWait = Patience;
+        level.orders.minWait = Timeout;
+        level.orders.maxWait = Timeout;
         level.orders.minSpawn = 1;
         level.orders.maxSpawn = 1;
         return menu;

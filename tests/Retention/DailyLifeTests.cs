@@ -273,7 +273,7 @@ public sealed class DailyLifeTests : IDisposable
         Assert.Equal(EAchievementRuntimeStatus.EARS_WaitNotification, AchievementDialog.StatusOf(stage.id));
     }
 
-    private static void Finish(DailyTaskData task) => Deeds.Report(task.Type, task.Target);
+    private static void Finish(DailyTaskData task) => TaskEvents.Report(task.Type, task.Target);
 
     private sealed class Silent : IRewardShow
     {

@@ -18,7 +18,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     private const long SceneSpareBytes = 40L * 1024 * 1024;
 
     /// <summary>How many pieces of a picture OpenGL may have worked on at once.</summary>
-    private const int MostPieces = 8;
+    private const int MaxPieces = 8;
 
     private readonly FirstStrokes firstStrokes = new();
     private SDL_GLContextState* context;
@@ -132,7 +132,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
             return;
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(1) };
         sendOff();
-        for (int i = 0; i < MostPieces; i++)
+        for (int i = 0; i < MaxPieces; i++)
         {
             surface?.Canvas.DrawRect(0, 0, 1, 1, paint);
             graphics?.Flush();

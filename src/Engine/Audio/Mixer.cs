@@ -19,20 +19,20 @@ public sealed class Mixer
     private const float Recovery = 1 / (0.15f * Rate);
 
     /// <summary>More voices than a working device ever leaves in the list.</summary>
-    private const int Crowd = 64;
+    private const int MaxVoices = 64;
 
     private readonly Lock mixing = new();
     private readonly List<Voice> voices = [];
     private readonly Variety variety = new();
-    private volatile bool isHushed;
+    private volatile bool isMuted;
     private bool wasRead;
     private float gain = 1;
-    private float openness = 1;
+    private float fadeGain = 1;
 
     public Mixer()
     {
-        App.Current.PauseChanged += paused => isHushed = paused;
-        App.Current.Quitting += () => isHushed = true;
+        App.Current.PauseChanged += paused => isMuted = paused;
+        App.Current.Quitting += () => isMuted = true;
     }
 
     /// <summary>Raised for whatever begins to sound.</summary>
@@ -45,7 +45,7 @@ public sealed class Mixer
         lock (mixing)
         {
             wasRead = true;
-            if (isHushed && openness == 0)
+            if (isMuted && fadeGain == 0)
                 return;
             for (int i = voices.Count - 1; i >= 0; i--)
             {
@@ -73,7 +73,7 @@ public sealed class Mixer
         lock (mixing)
         {
             // A device clears away what it has played; without one, or with one that has stalled, that falls to the game.
-            if (!wasRead || voices.Count >= Crowd)
+            if (!wasRead || voices.Count >= MaxVoices)
                 voices.RemoveAll(static old => old.IsOver);
             voices.Add(voice);
         }
@@ -97,12 +97,12 @@ public sealed class Mixer
     /// <summary>A pause or an end that came from one frame to the next would click.</summary>
     private void OpenOrClose(Span<float> output)
     {
-        float step = (isHushed ? -1 : 1) / (Voice.ShortestFade * Rate);
+        float step = (isMuted ? -1 : 1) / (Voice.MinFadeSeconds * Rate);
         for (int i = 0; i + 1 < output.Length; i += Channels)
         {
-            openness = Math.Clamp(openness + step, 0, 1);
-            output[i] *= openness;
-            output[i + 1] *= openness;
+            fadeGain = Math.Clamp(fadeGain + step, 0, 1);
+            output[i] *= fadeGain;
+            output[i + 1] *= fadeGain;
         }
     }
 

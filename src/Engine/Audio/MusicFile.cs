@@ -16,7 +16,7 @@ public sealed class MusicFile
     private const int CodecBitrate = 128_000;
     private const int CodecEffort = 5;
     private const int PacketFrames = 960;
-    private const int LongestPacket = 1275;
+    private const int MaxPacketSize = 1275;
 
     /// <summary>The packets begin with this much of the loop's end, so that the codec is in its stride at the loop's start.</summary>
     private const int RunUpFrames = 4 * PacketFrames;
@@ -85,7 +85,7 @@ public sealed class MusicFile
             writer.Write(entry);
 
         float[] samples = new float[PacketFrames * Channels];
-        byte[] packet = new byte[LongestPacket];
+        byte[] packet = new byte[MaxPacketSize];
         for (int start = -RunUpFrames; start < frames + encoder.Lookahead; start += PacketFrames)
         {
             for (int i = 0; i < samples.Length; i++)
@@ -130,7 +130,7 @@ public sealed class MusicFile
             reader.BaseStream.Seek(reader.ReadInt16(), SeekOrigin.Current);
 
         short[] samples = new short[PacketFrames * Channels];
-        byte[] packet = new byte[LongestPacket];
+        byte[] packet = new byte[MaxPacketSize];
         for (int place = skipped * PacketFrames - leadFrames; place < Frames; place += PacketFrames)
         {
             int length = reader.Read(packet, 0, reader.ReadInt16());

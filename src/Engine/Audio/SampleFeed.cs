@@ -7,13 +7,13 @@ namespace Harborbite.Engine.Audio;
 internal sealed class SampleFeed
 {
     // Seconds that the decoder is ahead at least, and those that it then does in one go.
-    private const int LeastAhead = 10;
+    private const int MinAhead = 10;
     private const int Stretch = 20;
 
     /// <summary>Music lies in pages of two to this power of frames, some eight seconds; only those round the ear are kept.</summary>
     private const int PageBits = 18;
     private const int PageFrames = 1 << PageBits;
-    private const int MostPages = 7;
+    private const int MaxPages = 7;
 
     private readonly short[]?[] pages;
     private readonly Queue<int> kept = [];
@@ -72,7 +72,7 @@ internal sealed class SampleFeed
         place = from;
         long heard = heardBefore + place;
         long ready = Volatile.Read(ref readyFrames);
-        if (ready < heard + LeastAhead * music.Rate && Work.IsCompletedSuccessfully && isWanted())
+        if (ready < heard + MinAhead * music.Rate && Work.IsCompletedSuccessfully && isWanted())
             Work = Task.Run(DecodeOn);
         return ready >= heard + frames;
     }
@@ -100,7 +100,7 @@ internal sealed class SampleFeed
         if (pages[number] is { } page)
             return page;
         kept.Enqueue(number);
-        if (kept.Count > MostPages)
+        if (kept.Count > MaxPages)
             pages[kept.Dequeue()] = null;
         return pages[number] = new short[PageFrames * channels];
     }

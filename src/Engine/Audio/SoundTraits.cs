@@ -18,7 +18,7 @@ public readonly record struct SoundTraits(float Looseness, int? Key = null, bool
     private const int TakeStep = 3;
 
     /// <summary>A chime goes down by no more than this to follow the music; from there on the way up is shorter.</summary>
-    private const int LowestShift = -5;
+    private const int MinShift = -5;
 
     private const int ValueCount = 3;
 
@@ -28,14 +28,14 @@ public readonly record struct SoundTraits(float Looseness, int? Key = null, bool
     internal static ReadOnlySpan<byte> ChunkName => "ways"u8;
 
     /// <summary>The semitones by which a chime's take lies above what is written.</summary>
-    public static int ShiftOf(int take) => LowestShift + 1 + take * TakeStep;
+    public static int ShiftOf(int take) => MinShift + 1 + take * TakeStep;
 
     /// <summary>The take that is nearest to a key of the music, and the semitones that are left.</summary>
     internal (int Take, int Semitones) TakeFor(int musicKey)
     {
         if (Key is not { } key)
             return (0, 0);
-        int way = ((musicKey - key - LowestShift) % Octave + Octave) % Octave;
+        int way = ((musicKey - key - MinShift) % Octave + Octave) % Octave;
         return (way / TakeStep, way % TakeStep - 1);
     }
 

@@ -9,7 +9,7 @@ namespace Harborbite.Engine.Audio;
 internal sealed class Voice(SoundClip sound, float volume, bool loops, double fromSeconds, float pan, Manner manner)
 {
     /// <summary>The volume takes at least this long from full to silent, so that neither a stop nor a fade clicks.</summary>
-    public const float ShortestFade = 0.008f;
+    public const float MinFadeSeconds = 0.008f;
 
     /// <summary>What lies above about 1.3 kHz is treble: the share of the way that a duller copy of the sound goes in a frame.</summary>
     private const float Dullness = 0.17f;
@@ -26,7 +26,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     private volatile bool loops = loops;
     private volatile bool isPaused;
     private volatile bool isStopped;
-    private volatile float fadeSeconds = ShortestFade;
+    private volatile float fadeSeconds = MinFadeSeconds;
 
     // The game's.
     private readonly double bornAt = Time.Unscaled;
@@ -96,7 +96,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     {
         if (!isStopped && feed?.Work.Exception is { } failure)
             Log.Error(failure, sound.Name);
-        fadeSeconds = Math.Max(seconds, ShortestFade);
+        fadeSeconds = Math.Max(seconds, MinFadeSeconds);
         isStopped = true;
     }
 

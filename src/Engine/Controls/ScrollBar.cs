@@ -5,7 +5,7 @@ namespace Harborbite.Engine.Controls;
 /// <summary>Shows how far a <see cref="ScrollView"/> is scrolled, and scrolls it when its track is clicked or its thumb dragged.</summary>
 public sealed class ScrollBar : Component, IPressHandler, IDragHandler
 {
-    private const float ShortestThumb = 56;
+    private const float MinThumbLength = 56;
 
     /// <summary>Where along the track the thumb was taken hold of, measured from the thumb's middle.</summary>
     private float grip;
@@ -44,7 +44,7 @@ public sealed class ScrollBar : Component, IPressHandler, IDragHandler
         Node.Active = inView < 0.999f;
         if (Thumb is null || !Node.Active)
             return;
-        float length = Math.Clamp(ShortestThumb / Node.Size[Axis], inView, 1);
+        float length = Math.Clamp(MinThumbLength / Node.Size[Axis], inView, 1);
         float start = (1 - length) * Upright(View.Progress[Axis]);
         Thumb.AnchorMin = Thumb.AnchorMin.WithElement(Axis, start);
         Thumb.AnchorMax = Thumb.AnchorMax.WithElement(Axis, start + length);

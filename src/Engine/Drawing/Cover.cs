@@ -9,7 +9,7 @@ namespace Harborbite.Engine.Drawing;
 internal sealed class Cover
 {
     /// <summary>What hides less than this share of the picture is not worth the trouble.</summary>
-    private const float LeastShare = 0.2f;
+    private const float MinShare = 0.2f;
 
     /// <summary>Soft edges and outlines may reach this many pixels beyond a graphic's bounds.</summary>
     private const int Margin = 8;
@@ -28,7 +28,7 @@ internal sealed class Cover
         area = default;
         index = -1;
         whole[0] = picture;
-        float largest = LeastShare * picture.Width * picture.Height;
+        float largest = MinShare * picture.Width * picture.Height;
         for (int i = 0; i < items.Count; i++)
         {
             (DrawItem item, Matrix3x2 toPixels, _) = items[i];
@@ -65,7 +65,7 @@ internal sealed class Cover
             Vector2.Min(covered.Max, new Vector2(area.Right, area.Bottom)) - Vector2.Max(covered.Min, new Vector2(area.Left, area.Top));
         if (hidden == covered.Size)
             return [];
-        bool isWorthIt = hidden is { X: > 0, Y: > 0 } && hidden.X * hidden.Y > LeastShare * area.Width * area.Height;
+        bool isWorthIt = hidden is { X: > 0, Y: > 0 } && hidden.X * hidden.Y > MinShare * area.Width * area.Height;
         return isWorthIt ? around : whole;
     }
 

@@ -35,7 +35,7 @@ public class Image : Graphic
     private const float HalfTurn = 180;
 
     /// <summary>In square units of a sprite's native size.</summary>
-    private const float LargestPanel = 700_000;
+    private const float MaxPanelArea = 700_000;
 
     /// <summary>An object that has no size yet takes the sprite's.</summary>
     public Sprite? Sprite
@@ -75,7 +75,7 @@ public class Image : Graphic
                 return Node.Rect.Inset(new Insets(CornerRadius));
             Vector2 rim = Sprite.Slice.Total;
             bool isBar = rim.X == 0 != (rim.Y == 0);
-            if (isBar || Sprite.Size.X * Sprite.Size.Y > LargestPanel || Sprite.Solid == default)
+            if (isBar || Sprite.Size.X * Sprite.Size.Y > MaxPanelArea || Sprite.Solid == default)
                 return default;
 
             // A panel's rim may be drawn smaller than it is, but never larger.

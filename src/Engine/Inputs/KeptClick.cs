@@ -6,7 +6,7 @@ namespace Harborbite.Engine.Inputs;
 /// </summary>
 internal sealed class KeptClick
 {
-    private const double LongestSeconds = 1;
+    private const double MaxSeconds = 1;
 
     private Node? target;
     private double madeAt;
@@ -43,7 +43,7 @@ internal sealed class KeptClick
     {
         Node? control = target;
         target = null;
-        return control is not null && Time.Unscaled - madeAt <= LongestSeconds && IsControl(control) && HitTest.PressedAt(Place) == control
+        return control is not null && Time.Unscaled - madeAt <= MaxSeconds && IsControl(control) && HitTest.PressedAt(Place) == control
             ? control
             : null;
     }

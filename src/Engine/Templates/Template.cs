@@ -46,7 +46,7 @@ public sealed class Template(Blueprint root) : IAsset<Template>
 
     private sealed class ShallowReader : XmlTextReader
     {
-        private const int MostNested = 100;
+        private const int MaxNested = 100;
 
         public ShallowReader(string xml) : base(new StringReader(xml))
         {
@@ -55,6 +55,6 @@ public sealed class Template(Blueprint root) : IAsset<Template>
         }
 
         public override bool Read() => base.Read()
-            && (Depth <= MostNested ? true : throw new XmlException($"There are more than {MostNested} objects within each other."));
+            && (Depth <= MaxNested ? true : throw new XmlException($"There are more than {MaxNested} objects within each other."));
     }
 }

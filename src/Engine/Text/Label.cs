@@ -25,7 +25,7 @@ public enum TextAlign
 /// </summary>
 public class Label : Graphic, IHasPreferredSize
 {
-    private const float SmallestShare = 0.55f;
+    private const float MinShare = 0.55f;
 
     private readonly Fonts fonts = Session.Get<Fonts>();
     private readonly TextLayout layout = new(Session.Get<Fonts>());
@@ -68,7 +68,7 @@ public class Label : Graphic, IHasPreferredSize
     /// <summary>Whether a text that is too large for its rectangle is made smaller, down to <see cref="MinFontSize"/>.</summary>
     public bool BestFit { get; set; } = true;
 
-    public float MinFontSize { get => minFontSize ?? MathF.Round(FontSize * SmallestShare); set => minFontSize = value; }
+    public float MinFontSize { get => minFontSize ?? MathF.Round(FontSize * MinShare); set => minFontSize = value; }
 
     public FontWeight Weight { get => weight ?? style.Weight; set => weight = value; }
 

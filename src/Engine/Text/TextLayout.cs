@@ -44,7 +44,7 @@ internal sealed class TextLayout(Fonts fonts)
     private const float LinePitch = 1.25f;
     private const float Tolerance = 0.5f;
     private const float Centred = 0.5f;
-    private const int MostBalancedLines = 4;
+    private const int MaxBalancedLines = 4;
 
     private readonly List<Letter> source = [];
     private readonly List<PlacedLetter> letters = [];
@@ -80,7 +80,7 @@ internal sealed class TextLayout(Fonts fonts)
         var size = request.FontSize;
         while (!TrySize(size) && size > request.MinFontSize)
             size = Math.Max(size - 1, request.MinFontSize);
-        if (request.Alignment.X == Centred && lines.Count is > 1 and <= MostBalancedLines && !Overflows)
+        if (request.Alignment.X == Centred && lines.Count is > 1 and <= MaxBalancedLines && !Overflows)
             BalanceLines();
         PlaceLetters();
         return this;

@@ -17,7 +17,7 @@ internal sealed class TextPicture(TextPainter painter)
     /// A text may be stretched this much while it grows. Then it is painted at least as large as it most often comes to rest: the letters
     /// of a panel that springs open would be painted anew in every frame.
     /// </summary>
-    private const float MostGrowth = 1.1f;
+    private const float MaxGrowth = 1.1f;
     private const float GrowthReserve = 1.4f;
 
     private const float SameScale = 0.002f;
@@ -68,7 +68,7 @@ internal sealed class TextPicture(TextPainter painter)
 
         if (image is null || (drawsAtScale == DrawsToSettle && !IsSame(scale, imageScale)))
             Repaint(layout, look, scale);
-        else if (scale > imageScale * MostGrowth && painter.HasTurnIn(Time.Frame))
+        else if (scale > imageScale * MaxGrowth && painter.HasTurnIn(Time.Frame))
             Repaint(layout, look, Math.Max(scale * GrowthReserve, context.RestingScale));
 
         if (!isMoving && IsSame(scale, imageScale) && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && IsSame(matrix.ScaleX, matrix.ScaleY))

@@ -6,7 +6,7 @@ namespace Harborbite.Engine.Web;
 internal sealed class HttpTransfer
 {
     private const int ChunkBytes = 64 * 1024;
-    private const int MostRedirects = 10;
+    private const int MaxRedirects = 10;
 
     private readonly CancellationTokenSource cancellation = new();
     private volatile int bytesReceived;
@@ -59,7 +59,7 @@ internal sealed class HttpTransfer
         try
         {
             WebRequest? next = request;
-            for (int redirects = 0; next is not null && redirects <= MostRedirects; redirects++)
+            for (int redirects = 0; next is not null && redirects <= MaxRedirects; redirects++)
             {
                 using HttpRequestMessage message = MessageFor(next);
                 using HttpResponseMessage response =

@@ -71,7 +71,7 @@ public sealed class CameraHandle : Component
         bool isThere = false;
         if (!move(duration, () => isThere = true))
             yield break;
-        yield return Wait.For(Interlude.Of(duration, isOver: () => isThere));
+        yield return Wait.For(SkippableWait.For(duration, isOver: () => isThere));
         if (isThere)
             yield break;
         UpdateScreenSize(size, HurriedSeconds);
@@ -185,7 +185,7 @@ public sealed class CameraHandle : Component
         if (Map?.Find("Tellurion") is not { Active: true } globe)
             return false;
         MoveTarget = globe;
-        return MoveToPos(MapFraming.Aim(SpaceOf(globe), [], Math.Min(Camera2D.Size, MainSceneManager.UsualCameraSize)), duration, shown);
+        return MoveToPos(MapFraming.Aim(SpaceOf(globe), [], Math.Min(Camera2D.Size, MainSceneManager.DefaultCameraSize)), duration, shown);
     }
 
     public bool MoveToShipBtn(float duration, float finishedTime, bool isFollow, Action? shown = null) =>
@@ -267,7 +267,7 @@ public sealed class CameraHandle : Component
     }
 
     private bool MoveToButton(
-        string name, IEnumerable<Rect> company, float duration, Action? shown, float widestView = MainSceneManager.UsualCameraSize)
+        string name, IEnumerable<Rect> company, float duration, Action? shown, float widestView = MainSceneManager.DefaultCameraSize)
     {
         if (Map?.Find($"LevelBtns/{name}") is { } button)
         {

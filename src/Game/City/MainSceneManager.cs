@@ -28,7 +28,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
 {
     public const string MapCanvasTag = "MapCanvas";
     public const string FirstViewName = "FirstEnterMapCameraPos";
-    public const float UsualCameraSize = 5.5f;
+    public const float DefaultCameraSize = 5.5f;
 
     private const string Map = "../MapCanvas/MainCity/MainCityLongBg";
     private const string HeroinePath = "Assets/Animations/DragonBones/Map/Ruz/Ruz.prefab";
@@ -278,7 +278,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
         if (CDManager.Table<CityInfoTable>().GetCityTutorialIDs(CurrentCityID) is [var welcome, ..]
             && PlayerRuntimeData.GetTutorialStatusByID(welcome) == 1)
             return false;
-        Deeds.Report(EDailyTaskType.EDTT_UnlockNewCity);
+        TaskEvents.Report(EDailyTaskType.EDTT_UnlockNewCity);
         return true;
     }
 

@@ -58,7 +58,7 @@ public sealed class MapGuide(MainSceneManager map)
         (float widest, float closest) = ViewsOf(map.CurrentCityID);
         Camera.SetScreenSizeLimite(widest, closest);
         bool isArrival = map.IsFirstEnterMap && map.CurrentCityID == (int)EWorldType.WT_Venice;
-        float size = isArrival ? VeniceFirstView : MainSceneManager.UsualCameraSize;
+        float size = isArrival ? VeniceFirstView : MainSceneManager.DefaultCameraSize;
         Camera.Camera2D.RestingSize = size;
         Camera.UpdateScreenSize(size);
         CheckMapMove(0);
@@ -104,7 +104,7 @@ public sealed class MapGuide(MainSceneManager map)
 
         IEnumerator<Wait> BoardOnClick()
         {
-            yield return Wait.For(Interlude.Of(ToShipSeconds, isOver: () => isAboard));
+            yield return Wait.For(SkippableWait.For(ToShipSeconds, isOver: () => isAboard));
             Board();
         }
 

@@ -17,7 +17,7 @@ public sealed class FirebaseManager : Component
     /// <summary>The value of <see cref="ChannelsKey"/> until one has been fetched.</summary>
     public const string RemoteConfigDefaults = $$"""[{"channelName":"{{Common.PlatformName}}","resourceUrl":"","minVersion":""}]""";
 
-    private const float FetchPatience = 4;
+    private const float FetchTimeout = 4;
 
     private static readonly TimeSpan cacheExpiration = TimeSpan.FromHours(1);
     private static readonly PerStart<FirebaseManager?> instance = new();
@@ -91,7 +91,7 @@ public sealed class FirebaseManager : Component
         InitializeMessaging();
         suite.SetDefaults(new Dictionary<string, string> { [ChannelsKey] = RemoteConfigDefaults });
         suite.Fetch(cacheExpiration, OnFetched);
-        After(FetchPatience, RetrieveData);
+        After(FetchTimeout, RetrieveData);
         isInitialized = true;
     }
 

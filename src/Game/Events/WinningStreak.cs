@@ -24,7 +24,7 @@ public sealed class WinningStreak : Feature<WinningStreak>
     private static void Set(int wins)
     {
         PlayerRuntimeData.SetDailyWinningStreaking(wins);
-        Deeds.Report(EActivityTaskType.WinningStreak, wins);
+        TaskEvents.Report(EActivityTaskType.WinningStreak, wins);
         PlayerRuntimeData.Save();
     }
 }

@@ -52,8 +52,8 @@ public static class AdsManager
             return;
         backend.ShowRewardedAd(placement);
         DataAnalysis.RecordAdShow(placement, AdType.REWARDED_VIDEO);
-        Deeds.Report(EDailyTaskType.EDTT_WatchAds);
-        Deeds.Report(EActivityTaskType.WatchAds);
+        TaskEvents.Report(EDailyTaskType.EDTT_WatchAds);
+        TaskEvents.Report(EActivityTaskType.WatchAds);
     }
 
     public static void ShowInterstitialAd(AdPlacement placement)
@@ -61,7 +61,7 @@ public static class AdsManager
         if (Begin() is not { } backend)
             return;
         backend.ShowInterstitialAd(placement);
-        Deeds.Report(EActivityTaskType.WatchAds);
+        TaskEvents.Report(EActivityTaskType.WatchAds);
         DataAnalysis.RecordAdShow(placement, AdType.INTERSTITIAL);
     }
 

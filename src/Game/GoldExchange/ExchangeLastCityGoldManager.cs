@@ -66,7 +66,7 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
     }
 
     // Once the first ribbon is cut, no later map would begin the exchange, so it begins in the same save.
-    public override void Deed(Enum task, int amount)
+    public override void TaskProgressed(Enum task, int amount)
     {
         if (task is EDailyTaskType.EDTT_UnlockBuilding)
             BeginIfNew();

@@ -158,8 +158,8 @@ public sealed class HomeItemSkinDialog : StandardPanel
         {
             // A piece that is being placed counts once, with its task.
             if (!isPlaced)
-                Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
-            Deeds.Report(EActivityTaskType.ReplaceSkin);
+                TaskEvents.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
+            TaskEvents.Report(EActivityTaskType.ReplaceSkin);
             DataAnalysis.RecordDecoChanged(itemID, chosen, diamonds);
             if (Piece is { } piece)
                 Celebrate(piece, isPlaced);

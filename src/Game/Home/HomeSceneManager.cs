@@ -16,7 +16,7 @@ namespace Harborbite.Home;
 public sealed class HomeSceneManager : Component
 {
     /// <summary>Half the height of the view onto a room, and onto one piece.</summary>
-    public const float UsualCameraSize = 4.4f, PieceCameraSize = 3.4f;
+    public const float DefaultCameraSize = 4.4f, PieceCameraSize = 3.4f;
 
     private const float WidestCameraSize = 9, ClosestCameraSize = 2.8f;
 
@@ -97,8 +97,8 @@ public sealed class HomeSceneManager : Component
         Refresh();
         CameraHandle camera = CameraHandle.Instance!;
         camera.SetScreenSizeLimite(WidestCameraSize, ClosestCameraSize);
-        camera.Camera2D.RestingSize = UsualCameraSize;
-        camera.UpdateScreenSize(UsualCameraSize);
+        camera.Camera2D.RestingSize = DefaultCameraSize;
+        camera.UpdateScreenSize(DefaultCameraSize);
         camera.MoveToPos(NewestRoom.Node.Position, 0);
         VoiceManager.PlayCityBg();
         UIManager.OpenPanel(Common.HomePlayerInfoPanel);

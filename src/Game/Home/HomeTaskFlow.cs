@@ -62,10 +62,10 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         yield return Wait.For(Play(task, place));
         Tasks.TaskFinalStep(task);
         Payment? gifts = Tasks.PayGifts()?.HoldWhile(() => IsBusy && home.IsAlive());
-        Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
+        TaskEvents.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
         home.Refresh();
         StepBack(place);
-        yield return Wait.For(Interlude.Of(StepBackSeconds + LookSeconds));
+        yield return Wait.For(SkippableWait.For(StepBackSeconds + LookSeconds));
         if (gifts is not null)
             ShowGifts(gifts);
         SetLocked(false);
@@ -117,21 +117,21 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
             case ETaskActionType.TAT_UnlockRoom:
                 VoiceManager.PlayReplaceSkin();
                 room.Unveil();
-                yield return Wait.For(Interlude.Of(ShowSeconds));
+                yield return Wait.For(SkippableWait.For(ShowSeconds));
                 break;
             case ETaskActionType.TAT_RemoveItem when item is not null:
                 item.Vanish();
-                yield return Wait.For(Interlude.Of(ShowSeconds));
+                yield return Wait.For(SkippableWait.For(ShowSeconds));
                 if (room.Items.Count(other => other.IsJunk && other.Node.Active) <= 1)
                 {
                     room.Polish();
-                    yield return Wait.For(Interlude.Of(ShowSeconds));
+                    yield return Wait.For(SkippableWait.For(ShowSeconds));
                 }
                 break;
             case ETaskActionType.TAT_ActivateItem when item is not null:
                 item.Preview(Math.Max(1, YachtItemManager.Instance.SkinOf(subject)));
                 ReplaceSkinAnimHandle.PlayReplaceSkinAnim(item);
-                yield return Wait.For(Interlude.Of(ShowSeconds));
+                yield return Wait.For(SkippableWait.For(ShowSeconds));
                 SetLocked(false);
                 yield return Wait.UntilCalled(picked => UIManager.Open(new HomeItemSkinDialog.Args(subject, task, picked)));
                 SetLocked(true);
@@ -143,17 +143,17 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     private static void StepBack(YachtRoom room)
     {
         CameraHandle camera = CameraHandle.Instance!;
-        camera.UpdateScreenSize(HomeSceneManager.UsualCameraSize, StepBackSeconds);
+        camera.UpdateScreenSize(HomeSceneManager.DefaultCameraSize, StepBackSeconds);
         camera.MoveToPos(room.Node.Position, StepBackSeconds);
     }
 
     private static IEnumerator<Wait> Approach(Vector2 place, bool isWide)
     {
         CameraHandle camera = CameraHandle.Instance!;
-        float size = isWide ? HomeSceneManager.UsualCameraSize : HomeSceneManager.PieceCameraSize;
+        float size = isWide ? HomeSceneManager.DefaultCameraSize : HomeSceneManager.PieceCameraSize;
         camera.UpdateScreenSize(size, ApproachSeconds);
         camera.MoveToPos(place, ApproachSeconds);
-        yield return Wait.For(Interlude.Of(ApproachSeconds));
+        yield return Wait.For(SkippableWait.For(ApproachSeconds));
         if (!Global.IsCityCameraMoving)
             yield break;
         camera.UpdateScreenSize(size);

@@ -10,7 +10,7 @@ namespace Harborbite.Items;
 public static class Booster
 {
     /// <summary>The highest count that a badge shows.</summary>
-    public const int MostShown = 99;
+    public const int MaxShown = 99;
 
     private const int NeverUnlocked = 0;
     private const int UnlockedFromStart = 1;

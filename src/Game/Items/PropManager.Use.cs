@@ -100,7 +100,7 @@ public static partial class PropManager
         {
             Effects.Spent += location == BoostUsedLocation.LEVEL_HUD ? 0 : count;
             DataAnalysis.RecordBoostUsed(propId, location);
-            Deeds.Report(EDTT_UseProp);
+            TaskEvents.Report(EDTT_UseProp);
             if (LevelInfo is { } level)
                 PlayerStatistics.Instance.OnBoostUsed(level);
         }
@@ -115,7 +115,7 @@ public static partial class PropManager
         {
             IsOn(rule.Flag) = true;
             if (rule.Task is { } task)
-                Deeds.Report(task);
+                TaskEvents.Report(task);
         }
     }
 

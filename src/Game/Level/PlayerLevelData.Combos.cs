@@ -38,12 +38,12 @@ public static partial class PlayerLevelData
 
         if (Value == MaxCombo)
         {
-            Deeds.Report(EDailyTaskType.EDTT_MaxCombo);
+            TaskEvents.Report(EDailyTaskType.EDTT_MaxCombo);
             LevelMaxComboCount++;
         }
         else if (Value == MinCombo)
         {
-            Deeds.Report(EDailyTaskType.EDTT_5Combo);
+            TaskEvents.Report(EDailyTaskType.EDTT_5Combo);
         }
     }
 

@@ -13,7 +13,7 @@ namespace Harborbite.Notices;
 public sealed class QuitGamePanel : StandardPanel
 {
     /// <summary>A disk that has not answered by then may not do so before the game has ended either.</summary>
-    private const double LongestSilence = 1;
+    private const double MaxSilenceSeconds = 1;
 
     [Child("BG/DescriptionTxt")] private readonly UIText description = null!;
 
@@ -29,7 +29,7 @@ public sealed class QuitGamePanel : StandardPanel
 
     private IEnumerator<Wait> TellOfSave()
     {
-        double end = Time.Unscaled + LongestSilence;
+        double end = Time.Unscaled + MaxSilenceSeconds;
         yield return Wait.Until(() => !PlayerRuntimeData.IsSavePending || Time.Unscaled >= end);
         bool isSaved = !PlayerRuntimeData.IsSavePending && !PlayerRuntimeData.IsSaveFailing;
         description.ChangeKey(isSaved ? TextIds.QuitInfo : SaveNotice.CannotWrite.MessageKey);

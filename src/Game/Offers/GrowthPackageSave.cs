@@ -8,7 +8,7 @@ namespace Harborbite.Offers;
 public static class GrowthPackageSave
 {
     private const string GrowthPackageNotBoughtDate = "1/1/2020 0:00:00";
-    private const int UsualGrowthPackageDays = 10;
+    private const int DefaultGrowthPackageDays = 10;
 
     private static TmSaveData.GrowthPackagePlayerData? GrowthPackage => SaveDataRef?.GrowthPackagePlayerData;
 
@@ -71,7 +71,7 @@ public static class GrowthPackageSave
 
         /// <summary>For each day, 1 once its reward was taken.</summary>
         public static List<int> GetDailyRewardIsReceived() =>
-            GrowthPackage?.dailyRewardIsReceivedList ?? [.. new int[UsualGrowthPackageDays]];
+            GrowthPackage?.dailyRewardIsReceivedList ?? [.. new int[DefaultGrowthPackageDays]];
 
         /// <summary>Records the claim of a day (from 1); false when the offer has no such day.</summary>
         public static bool SetReceivedDailyReward(int day) =>

@@ -12,7 +12,7 @@ public sealed class LimitedBundleOfferDataMgr : Offer<LimitedBundleOfferDataMgr>
 {
     public const string specialOffer1 = "specialOffer1";
 
-    private const int MostBundles = 3;
+    private const int MaxBundles = 3;
 
     private string startDate = "";
 
@@ -55,7 +55,7 @@ public sealed class LimitedBundleOfferDataMgr : Offer<LimitedBundleOfferDataMgr>
         double end = SaveDates.SecondsSinceYear1(json.Date("endDate"));
         List<TmSaveData.SalePackData> bundles =
         [
-            .. json.All("products").Take(MostBundles).Select(product => new TmSaveData.SalePackData
+            .. json.All("products").Take(MaxBundles).Select(product => new TmSaveData.SalePackData
             {
                 ProductnName = product.Text("name"),
                 Discount = product.Number("discount"),

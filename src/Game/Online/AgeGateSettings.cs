@@ -7,10 +7,10 @@ public sealed class AgeGateSettings
 {
     private const string LoginSetting = "AgeGateLoginAllowed";
     private const string PaymentSetting = "AgeGatePaymentAllowed";
-    private const int LeastLoginAge = 13;
-    private const int LeastPaymentAge = 13;
+    private const int MinLoginAge = 13;
+    private const int MinPaymentAge = 13;
 
-    public static int AgeLimit => Math.Max(LeastLoginAge, LeastPaymentAge);
+    public static int AgeLimit => Math.Max(MinLoginAge, MinPaymentAge);
 
     /// <summary>Null until the player has been asked.</summary>
     public bool? MayLogIn => Read(LoginSetting);

@@ -53,7 +53,7 @@ public static class FriendHearts
             account.RunScript("SendHeart", new HeartScript { recipientIds = ids }, onError, () =>
             {
                 onSuccess?.Invoke();
-                Deeds.Report(EDailyTaskType.EDTT_SendHeartToFriend);
+                TaskEvents.Report(EDailyTaskType.EDTT_SendHeartToFriend);
             });
 
         public void RequestHeartFromFriendArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>

@@ -56,7 +56,7 @@ public abstract partial class KitchenController
             return false;
         VoiceManager.PlayServingSound(from: entry);
         if (!isAuto && row.Spec.Task is { } task)
-            Deeds.Report(task);
+            TaskEvents.Report(task);
         OnServed(row);
         return true;
     }

@@ -14,7 +14,7 @@ public abstract partial class KitchenController
     private const float AheadSeconds = 0.45f;
 
     /// <summary>In less, no jug comes to a cup that was emptied while it poured into others.</summary>
-    private const float LeastPourSeconds = 0.5f;
+    private const float MinPourSeconds = 0.5f;
 
     /// <summary>Whether a station or a machine can give now: it is not at work, waits for no chore, and is not spoilt.</summary>
     public bool IsFree(SourceSpec source) => NodeOf(source) is { } node
@@ -261,7 +261,7 @@ public abstract partial class KitchenController
 
     private void PourWhereRoomIs(Step step, MachineSpec machine, float left)
     {
-        if (left >= LeastPourSeconds && Row(step.To).TargetsOf(step).FindAll(slot => !slot.IsPouredInto) is [_, ..] cups)
+        if (left >= MinPourSeconds && Row(step.To).TargetsOf(step).FindAll(slot => !slot.IsPouredInto) is [_, ..] cups)
             Pour(machine, cups, left);
     }
 

@@ -131,12 +131,12 @@ public static partial class PlayerRuntimeData
         if (change > 0)
         {
             PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Diamons, 0, change);
-            Deeds.Report(EDailyTaskType.EDTT_GetDiamond, change);
-            Deeds.Report(EActivityTaskType.GetDiamond, change);
+            TaskEvents.Report(EDailyTaskType.EDTT_GetDiamond, change);
+            TaskEvents.Report(EActivityTaskType.GetDiamond, change);
         }
         else if (change < 0)
         {
-            Deeds.Report(EDailyTaskType.EDTT_SpendDiamond, -change);
+            TaskEvents.Report(EDailyTaskType.EDTT_SpendDiamond, -change);
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Harborbite.Save;
 /// </summary>
 public static class RunShelf
 {
-    private const int MostOfAnEvent = 16;
+    private const int MaxRunsPerEvent = 16;
 
     /// <summary>
     /// Whether a run of which the save has only the end comes after the announced one, and so was met under another clock. The runs of an
@@ -26,7 +26,7 @@ public static class RunShelf
                 aside.Remove(coming);
             if (leaving is not null)
                 aside.Add(leaving);
-            aside.RemoveRange(0, Math.Max(0, aside.Count - MostOfAnEvent));
+            aside.RemoveRange(0, Math.Max(0, aside.Count - MaxRunsPerEvent));
             return coming;
         }
     }

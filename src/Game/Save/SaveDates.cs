@@ -5,7 +5,7 @@ namespace Harborbite.Save;
 /// <summary>Dates as the save keeps them: as text, or as seconds since 1970 or since the year 1.</summary>
 public static class SaveDates
 {
-    private const int MostDaysSetBack = 2;
+    private const int MaxDaysSetBack = 2;
     private const string WrittenForm = "MM/dd/yyyy HH:mm:ss";
 
     public static string ToText(DateTime date) => date.ToString(WrittenForm, CultureInfo.InvariantCulture);
@@ -21,7 +21,7 @@ public static class SaveDates
     /// The last day on which something was had. One far ahead comes from a clock that was wrong, and counts as today, so as not to hold up
     /// the days to come. After a clock was set back by less, the same day is not had twice.
     /// </summary>
-    public static DateTime NotFarAhead(DateTime last, DateTime today) => last > today.AddDays(MostDaysSetBack) ? today : last;
+    public static DateTime NotFarAhead(DateTime last, DateTime today) => last > today.AddDays(MaxDaysSetBack) ? today : last;
 
     /// <summary>Whole seconds since the year 1, as offers, videos and the piggy bank keep their times.</summary>
     public static long SecondsSinceYear1(DateTime date) => SecondsBetween(DateTime.MinValue, date);

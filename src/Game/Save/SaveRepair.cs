@@ -10,7 +10,7 @@ namespace Harborbite.Save;
 internal static class SaveRepair
 {
     /// <summary>A century: no clock can be that wrong.</summary>
-    private const double MostSecondsAhead = 3e9;
+    private const double MaxSecondsAhead = 3e9;
 
     public static void Apply(TmSaveData.TableItem record)
     {
@@ -29,7 +29,7 @@ internal static class SaveRepair
             item.Count = Balance(item.Count);
         for (var i = 0; i < record.PlayerWorldInfos.Count; i++)
             RepairCity(record.PlayerWorldInfos[i], i + 1);
-        if (Math.Abs(record.Clock.AheadOfUtc ?? 0) > MostSecondsAhead)
+        if (Math.Abs(record.Clock.AheadOfUtc ?? 0) > MaxSecondsAhead)
             record.Clock.AheadOfUtc = null;
         if (record.LastBattlePassPlayerData is { } season)
             record.Aside.Seasons.Add(season);

@@ -106,7 +106,7 @@ public sealed class EnergyBuyPanel : StandardPanel
     {
         PlayerRuntimeData.SetDoubEnergyBuyPlayAdsTickes(Global.GetLocalTime().Ticks);
         Wallet.Pay([new(Reward.Hearts, 1)], Flight.Scattered);
-        Deeds.Report(EDailyTaskType.EDTT_WatchHeartAds);
+        TaskEvents.Report(EDailyTaskType.EDTT_WatchHeartAds);
     }
 
     private void ShowChanges()

@@ -22,7 +22,7 @@ public delegate void PurchaseCallback(bool isSuccess, string info, int giftID);
 /// </summary>
 public static class PurchaseManager
 {
-    private const string UsualCurrency = "USD";
+    private const string DefaultCurrency = "USD";
 
     /// <summary>The store has answered with its products.</summary>
     public static bool IsInitialized => State.Products.Count > 0;
@@ -63,7 +63,7 @@ public static class PurchaseManager
         (priceText, price) = State.Products.GetValueOrDefault(productId) is { } product ? (product.PriceText, product.Price) : (null, 0);
 
     public static string GetProductCurrencyCode(string productId) =>
-        State.Products.GetValueOrDefault(productId)?.CurrencyCode ?? UsualCurrency;
+        State.Products.GetValueOrDefault(productId)?.CurrencyCode ?? DefaultCurrency;
 
     /// <summary>Buys a product. If the store is not ready or does not sell it, nothing happens and nobody is called back.</summary>
     /// <param name="banDialog">Leaves it to the caller to tell the player how it went.</param>

@@ -6,7 +6,7 @@ namespace Harborbite.UI;
 // How panels come and go. A panel that is told to turn round in mid-animation does so when that animation has ended.
 public abstract partial class WinBase
 {
-    protected const float UsualDim = 0.87f;
+    protected const float DefaultDim = 0.87f;
 
     /// <summary>For a dialog above a panel that stays visible, whose own layer dims the scene already.</summary>
     protected const float LightDim = 0.6f;
@@ -45,7 +45,7 @@ public abstract partial class WinBase
     public bool IsAnimationing { get; protected set; }
 
     /// <summary>How opaque the dim layer becomes.</summary>
-    protected virtual float Dim => UsualDim;
+    protected virtual float Dim => DefaultDim;
 
     /// <summary>How dark it wants what lies behind it now.</summary>
     internal float Shade { get; private set; }

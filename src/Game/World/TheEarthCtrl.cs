@@ -23,13 +23,13 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     private const float VoyageAtLeast = 0.5f;
 
     /// <summary>How far north or south the globe can be turned, in radians of its map.</summary>
-    private const float MostTilt = 0.45f;
+    private const float MaxTilt = 0.45f;
 
     /// <summary>How quickly the globe catches up with where it is wanted, in each second.</summary>
     private const float Eagerness = 8;
 
     /// <summary>How far ahead of the ship the first view looks at most, in radians of the map.</summary>
-    private const float MostAhead = 0.95f;
+    private const float MaxDistanceAhead = 0.95f;
 
     /// <summary>The globe swings in from so far east when the scene opens, in the map's pixels.</summary>
     private const float OpeningSwing = 500;
@@ -132,7 +132,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         var way = new Spline(WayTo(pin));
         float seconds = pin.State == CityState.Ready ? MaidenVoyageSeconds : VoyageSeconds;
         Tween passage = Tween.Over(ship, seconds, share => MoveShip(way.At(share))).Eased(Ease.InOutSine);
-        yield return Wait.For(Interlude.Of(seconds, VoyageAtLeast, isOver: () => passage.IsDone));
+        yield return Wait.For(SkippableWait.For(seconds, VoyageAtLeast, isOver: () => passage.IsDone));
         passage.Stop(complete: true);
         Enter(pin.City);
     }
@@ -141,7 +141,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     private void TurnTo(Vector2 place)
     {
         float equator = globe.Map.Size.Y / 2;
-        float reach = MostTilt * globe.PixelsPerRadian;
+        float reach = MaxTilt * globe.PixelsPerRadian;
         float east = MathF.IEEERemainder(place.X - globe.Facing.X, globe.Map.Size.X);
         wanted = new Vector2(globe.Facing.X + east, Math.Clamp(place.Y, equator - reach, equator + reach));
     }
@@ -158,7 +158,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     private Vector2 BetweenHereAnd(CityPin pin)
     {
         Vector2 half = (pin.Place + TurnsOnTheWayTo(pin) - Here.Place) / 2;
-        float most = MostAhead * globe.PixelsPerRadian;
+        float most = MaxDistanceAhead * globe.PixelsPerRadian;
         return Here.Place + half with { X = Math.Clamp(half.X, -most, most) };
     }
 

@@ -10,9 +10,9 @@ namespace Harborbite.Services.Accounts;
 /// </summary>
 public sealed class Mailbox
 {
-    private const int MostHeartsADay = 3;
-    private const int MostRequestsADay = 2;
-    private const int MostDays = 16;
+    private const int MaxHeartsPerDay = 3;
+    private const int MaxRequestsPerDay = 2;
+    private const int MaxDays = 16;
 
     private static readonly TimeSpan timeToAnswer = TimeSpan.FromMinutes(10);
 
@@ -61,14 +61,14 @@ public sealed class Mailbox
             return hasNews;
         Day = today;
         Days.Add(today);
-        Days.RemoveRange(0, Math.Max(0, Days.Count - MostDays));
+        Days.RemoveRange(0, Math.Max(0, Days.Count - MaxDays));
         Random chance = Cast.RandomFor(account.Id, $"{today:yyyy-MM-dd}");
         string[] friends = [.. Cast.Of(account.Id).Friends.Select(friend => friend.Id)];
         chance.Shuffle(friends);
-        int hearts = chance.Next(1, MostHeartsADay + 1);
+        int hearts = chance.Next(1, MaxHeartsPerDay + 1);
         Requests.Clear();
         Add(Hearts, friends[..hearts]);
-        Add(Requests, friends[hearts..(hearts + chance.Next(MostRequestsADay + 1))]);
+        Add(Requests, friends[hearts..(hearts + chance.Next(MaxRequestsPerDay + 1))]);
         return true;
     }
 

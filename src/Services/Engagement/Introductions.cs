@@ -10,7 +10,7 @@ namespace Harborbite.Services.Engagement;
 internal sealed class Introductions
 {
     /// <summary>More than can run at the same time.</summary>
-    private const int MostRemembered = 40;
+    private const int MaxRemembered = 40;
 
     private readonly ServiceFile<Acquaintances> file = new("engagement");
 
@@ -49,7 +49,7 @@ internal sealed class Introductions
     {
         List<string> met = file.State.Met;
         met.Add(run.Mark);
-        met.RemoveRange(0, Math.Max(0, met.Count - MostRemembered));
+        met.RemoveRange(0, Math.Max(0, met.Count - MaxRemembered));
         file.Save();
     }
 

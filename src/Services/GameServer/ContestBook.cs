@@ -28,7 +28,7 @@ public sealed class ContestRecord
 /// <summary>The contests that each player has joined.</summary>
 public sealed class ContestBook
 {
-    private const int MostClaimed = 4;
+    private const int MaxClaimed = 4;
 
     private readonly ServiceFile<Dictionary<string, List<ContestRecord>>> file = new("contests");
 
@@ -43,7 +43,7 @@ public sealed class ContestBook
     {
         List<ContestRecord> entries = file.State[player] = EntriesOf(player);
         List<ContestRecord> claimed = entries.FindAll(entry => entry.Kind == run.Kind && entry.IsClaimed);
-        entries.RemoveAll(claimed.SkipLast(MostClaimed).Contains);
+        entries.RemoveAll(claimed.SkipLast(MaxClaimed).Contains);
         var joined = new ContestRecord { Kind = run.Kind, Run = run.Id, Joined = Global.GetServerTimeUtc() };
         entries.Add(joined);
         return joined;

@@ -12,7 +12,7 @@ namespace Harborbite.Services.GameServer;
 internal sealed class PeopleDesk : IServerDesk
 {
     private const string StarsBoard = "Stars";
-    private const int MostStars = 3;
+    private const int MaxStars = 3;
 
     public Dictionary<string, Func<ServerCall, object?>> Routes => new()
     {
@@ -53,7 +53,7 @@ internal sealed class PeopleDesk : IServerDesk
             passed += levels.GetMaxLevelInCity(city);
         }
         int level = Math.Min(ahead, levels.GetMaxLevelInCity(city));
-        double starsALevel = 1 + (MostStars - 1) * cook.Zeal;
+        double starsALevel = 1 + (MaxStars - 1) * cook.Zeal;
         return (PlayerRuntimeData.PackLevel(city, level, (int)Math.Round(starsALevel)), (int)((passed + level) * starsALevel));
     }
 }

@@ -11,13 +11,13 @@ namespace Harborbite.Services.Players;
 public sealed record CastMember(string Id, string Name, int Picture, double Zeal)
 {
     private const double LevelsOnFirstDay = 6;
-    private const double MostLevelsADay = 9;
+    private const double MaxLevelsPerDay = 9;
 
     public UserProfile Profile => new() { userId = Id, displayName = Name, avatarUrl = $"{Picture}", countryCode = "" };
 
     /// <summary>How many of the game's levels this one has won after so many days on which the player has played.</summary>
     public int LevelsWon(int days, int levels) =>
-        (int)Math.Min(levels, LevelsOnFirstDay * Zeal + 1 + days * (1 + (MostLevelsADay - 1) * Zeal));
+        (int)Math.Min(levels, LevelsOnFirstDay * Zeal + 1 + days * (1 + (MaxLevelsPerDay - 1) * Zeal));
 }
 
 /// <summary>The other cooks: the same for an account wherever they appear, and for as long as it exists.</summary>

@@ -11,7 +11,7 @@ public sealed class FeatureListTests : EngineTest
         var next = new ListeningFeature();
         FeatureList.Add(new Faulty(), next);
 
-        Deeds.Report(EDailyTaskType.EDTT_GetTip, 7);
+        TaskEvents.Report(EDailyTaskType.EDTT_GetTip, 7);
 
         Assert.Equal([(EDailyTaskType.EDTT_GetTip, 7)], next.Deeds);
         Assert.Contains(nameof(Faulty), Assert.Single(TakeErrors()));
@@ -19,6 +19,6 @@ public sealed class FeatureListTests : EngineTest
 
     private sealed class Faulty : Feature
     {
-        public override void Deed(Enum task, int amount) => throw new InvalidOperationException();
+        public override void TaskProgressed(Enum task, int amount) => throw new InvalidOperationException();
     }
 }

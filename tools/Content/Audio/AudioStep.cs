@@ -11,7 +11,7 @@ public sealed class AudioStep : ContentStep
     private const string MusicFolder = "Assets/Audio/Musics/";
     private const string SoundFolder = "Assets/Audio/Sounds/";
 
-    private const int MostAtOnce = 6;
+    private const int MaxAtOnce = 6;
 
     private static readonly IReadOnlyList<string> code = ["tools/Content/Audio", "src/Engine/Audio"];
 
@@ -30,7 +30,7 @@ public sealed class AudioStep : ContentStep
             Report(build, () => jobs.Add(SoundJob(recipes, element)));
 
         // Left alone, the pool begins one piece after the other while the first are still played, and each takes 160 MB.
-        var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Min(Environment.ProcessorCount, MostAtOnce) };
+        var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Min(Environment.ProcessorCount, MaxAtOnce) };
         Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), atOnce, job =>
         {
             byte[] file = build.Cache.GetOrMake(orchestra + job.Element.Source, code, job.Make)!;

@@ -6,11 +6,11 @@ namespace Harborbite.Content.Audio;
 /// <summary>Reads instruments, and the recipes of sounds that play on them. docs/sound.md describes both.</summary>
 internal sealed class RecipeReader
 {
-    private const double Shortest = 0.0001;
-    private const double Longest = 30;
+    private const double MinSeconds = 0.0001;
+    private const double MaxSeconds = 30;
     private const double WidestShift = 36;
-    private const double LowestHertz = 20;
-    private const double MostResonance = 12;
+    private const double MinHertz = 20;
+    private const double MaxResonance = 12;
 
     private readonly Dictionary<string, Instrument> instruments = [];
 
@@ -32,9 +32,9 @@ internal sealed class RecipeReader
     };
 
     private static (double Hertz, double Decibels) ReadResonance(StrictElement e, string text) =>
-        e.ParseAll("body", text, -MostResonance, Dsp.Ceiling) is [>= LowestHertz and var hertz, <= MostResonance and var decibels]
+        e.ParseAll("body", text, -MaxResonance, Dsp.Ceiling) is [>= MinHertz and var hertz, <= MaxResonance and var decibels]
             ? (hertz, decibels)
-            : throw e.Mistake($"\"body\" takes two numbers for each resonance: hertz, and up to {MostResonance} decibels");
+            : throw e.Mistake($"\"body\" takes two numbers for each resonance: hertz, and up to {MaxResonance} decibels");
 
     /// <summary>The instrument that the element's "on" names.</summary>
     public Instrument InstrumentOf(StrictElement element) => FindInstrument(element, element.Required("on"));
@@ -47,7 +47,7 @@ internal sealed class RecipeReader
         : element.Read(e => (
             NameOf(e),
             InTune(e, new Recipe(
-                ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, Longest))
+                ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, MaxSeconds))
             {
                 Key = e.Text("key") is { } key ? Pitch.Above(0, Pitch.Step(key)) : null,
                 Takes = e.Text("key") is null ? (int)(e.Number("takes", 1, 8) ?? 1) : 1,
@@ -88,7 +88,7 @@ internal sealed class RecipeReader
         };
         if (layer is not Repeat && e.Children.FirstOrDefault() is { } child)
             throw child.Unexpected($"nothing inside <{e.Kind}>");
-        return layer with { At = e.Number("at", 0, Longest) ?? 0, Gain = e.Number("gain", Shortest, 10) ?? 1 };
+        return layer with { At = e.Number("at", 0, MaxSeconds) ?? 0, Gain = e.Number("gain", MinSeconds, 10) ?? 1 };
     }
 
     private static Tone ReadTone(StrictElement e) => new(ReadFrequency(e), ReadEnvelope(e))
@@ -134,7 +134,7 @@ internal sealed class RecipeReader
         };
 
     private static Frequency ReadFrequency(StrictElement e) =>
-        (e.Numbers("hz", LowestHertz, Dsp.Ceiling), e.Numbers("ratio", 0.1, 50)) switch
+        (e.Numbers("hz", MinHertz, Dsp.Ceiling), e.Numbers("ratio", 0.1, 50)) switch
         {
             ({ } hertz, null) => new Frequency(new Curve(hertz), FollowsNote: false),
             (null, var ratios) => new Frequency(new Curve(ratios ?? [1]), FollowsNote: true),
@@ -159,7 +159,7 @@ internal sealed class RecipeReader
         _ => throw e.Mistake($"\"{name}\" takes two numbers: swings a second, and their depth"),
     };
 
-    private static double? Seconds(StrictElement e, string name) => e.Number(name, Shortest, Longest);
+    private static double? Seconds(StrictElement e, string name) => e.Number(name, MinSeconds, MaxSeconds);
 
     private static double Semitones(StrictElement e, string name) => e.Number(name, -WidestShift, WidestShift) ?? 0;
 }

@@ -7,16 +7,16 @@ namespace Harborbite.Content.Audio;
 internal sealed class ScoreReader(RecipeReader recipes)
 {
     /// <summary>A shorter loop wears on the player.</summary>
-    private const double LeastSeconds = 40;
+    private const double MinSeconds = 40;
 
     /// <summary>Chimes follow a piece's key, so it has to have one.</summary>
-    private const double LeastShareInKey = 0.75;
+    private const double MinShareInKey = 0.75;
 
-    private const double UsualSwell = 4;
-    private const double UsualAccent = 2;
+    private const double DefaultSwell = 4;
+    private const double DefaultAccent = 2;
 
     /// <summary>In beats: the number of bars that comes closest to it, and fits the section, is played in one breath.</summary>
-    private const double UsualBreath = 15;
+    private const double DefaultBreath = 15;
 
     private readonly Dictionary<string, Player> players = [];
     private readonly Dictionary<string, Section> sections = [];
@@ -58,14 +58,14 @@ internal sealed class ScoreReader(RecipeReader recipes)
         double tempo = root.Number("tempo", 30, 240) ?? throw root.Missing("tempo");
         var expression = new Expression(beatsInBar, breaths)
         {
-            Swell = root.Number("swell", 0, 12) ?? UsualSwell,
-            Accent = root.Number("accent", 0, 12) ?? UsualAccent,
+            Swell = root.Number("swell", 0, 12) ?? DefaultSwell,
+            Accent = root.Number("accent", 0, 12) ?? DefaultAccent,
             Rubato = root.Number("rubato", 0, 0.1) ?? 0,
         };
         var score = new Score(tempo, root.Number("swing", 0.5, 0.75) ?? 0.5, root.Number("reverb", 0, 1) ?? 0, expression, strokes);
-        if (score.Seconds < LeastSeconds)
-            throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {LeastSeconds} or more");
-        if (score.Tonality.Share < LeastShareInKey)
+        if (score.Seconds < MinSeconds)
+            throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {MinSeconds} or more");
+        if (score.Tonality.Share < MinShareInKey)
             throw root.Mistake($"only {score.Tonality.Share:P0} of the notes lie in one key: the game's chimes would grate on the others");
         return score with { Entries = entries };
     }
@@ -128,7 +128,7 @@ internal sealed class ScoreReader(RecipeReader recipes)
     {
         int bars = beats / beatsInBar;
         int count = Enumerable.Range(1, bars).Where(count => bars % count == 0)
-            .MinBy(count => Math.Abs(((double)beats / count) - UsualBreath));
+            .MinBy(count => Math.Abs(((double)beats / count) - DefaultBreath));
         double length = (double)beats / count;
         return [.. Enumerable.Range(0, count).Select(place => new Breath(place * length, length, level))];
     }

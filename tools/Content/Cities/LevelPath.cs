@@ -12,7 +12,7 @@ internal static class LevelPath
     private const int Margin = 20;
 
     /// <summary>A button's width, and room for its stars.</summary>
-    private const float LeastDistance = 120;
+    private const float MinDistance = 120;
 
     public static List<Vector2> Places(CityDescription city, MapGround ground)
     {
@@ -40,7 +40,7 @@ internal static class LevelPath
     {
         foreach ((int index, Vector2 place) in places.Index())
         {
-            if (places.FindIndex(other => Vector2.Distance(other, place) < LeastDistance) is var near && near < index)
+            if (places.FindIndex(other => Vector2.Distance(other, place) < MinDistance) is var near && near < index)
                 yield return $"the buttons of the levels {near + 1} and {index + 1} are too close, at {place.X:0} {place.Y:0}";
             if (map.Buildings.FirstOrDefault(building => Footprint.Of(building).Touches(new Footprint(place, 0))) is { } building)
                 yield return $"the button of level {index + 1} lies on the plot of {building.Picture}";

@@ -9,7 +9,7 @@ public sealed class HearingStep : ContentStep
 {
     private const double Quietest = 0.03;
     private const double Loudest = 0.7;
-    private const double MostAtEnds = 0.001;
+    private const double MaxLevelAtEnds = 0.001;
 
     private static readonly IReadOnlyList<string> code = ["tools/Content/Hearing", "src/Engine/Audio"];
 
@@ -24,7 +24,7 @@ public sealed class HearingStep : ContentStep
             < Quietest => "it can hardly be heard",
             > Loudest => "it is so loud that it may clip",
             _ when clip.Traits.IsLoop => HasSeam(samples, clip.Channels) ? "it clicks where it begins anew" : null,
-            _ => Peak(samples[..1]) + Peak(samples[^clip.Channels..][..1]) > MostAtEnds ? "it clicks at its ends" : null,
+            _ => Peak(samples[..1]) + Peak(samples[^clip.Channels..][..1]) > MaxLevelAtEnds ? "it clicks at its ends" : null,
         };
     }
 

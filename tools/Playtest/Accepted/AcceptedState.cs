@@ -5,8 +5,8 @@ namespace Harborbite.Playtest.Accepted;
 /// <summary>What the game showed and played when somebody last looked it over and found it good.</summary>
 public sealed class AcceptedState
 {
-    private const int MostTold = 80;
-    private const int MostPictures = 3;
+    private const int MaxListed = 80;
+    private const int MaxPictures = 3;
 
     private readonly DescriptionFolder folder = new(Path.Combine(ProjectFolder.Path, "tests", "Accepted"));
 
@@ -18,10 +18,10 @@ public sealed class AcceptedState
     {
         var differences = new Judgement(folder.Read()).Of([.. present, ContentPrints.Take(ProjectFolder.Path)], old => isDue(old.Stop))
             .GroupBy(found => found.Difference, found => found.Picture).ToList();
-        foreach (IGrouping<Difference, string> difference in differences.Take(MostTold))
+        foreach (IGrouping<Difference, string> difference in differences.Take(MaxListed))
             output.WriteLine($"{Name([.. difference])}: {difference.Key}");
-        if (differences.Count > MostTold)
-            output.WriteLine($"... and {differences.Count - MostTold} more differences from the accepted state.");
+        if (differences.Count > MaxListed)
+            output.WriteLine($"... and {differences.Count - MaxListed} more differences from the accepted state.");
         if (differences.Count > 0)
             output.WriteLine("If all of this is meant, accept it: dotnet run --project tools/Playtest -c Release -- accept");
         return differences.Count;
@@ -37,6 +37,6 @@ public sealed class AcceptedState
         folder.Write([.. pictures, content]);
     }
 
-    private static string Name(List<string> pictures) => string.Join(", ", pictures.Take(MostPictures))
-        + (pictures.Count > MostPictures ? $" and {pictures.Count - MostPictures} more" : "");
+    private static string Name(List<string> pictures) => string.Join(", ", pictures.Take(MaxPictures))
+        + (pictures.Count > MaxPictures ? $" and {pictures.Count - MaxPictures} more" : "");
 }

@@ -9,7 +9,7 @@ namespace Harborbite.Playtest.Accepted;
 internal static class ContentRows
 {
     /// <summary>Of a longer value, such as a path over a map, a print is enough.</summary>
-    private const int LongestValue = 32;
+    private const int MaxValueLength = 32;
 
     /// <summary>The look of what has no settings.</summary>
     private const string Plain = "plain";
@@ -60,5 +60,5 @@ internal static class ContentRows
             ? look
             : Plain;
 
-    private static string Shorten(string value) => value.Length <= LongestValue ? value : ContentPrints.PrintOf(value);
+    private static string Shorten(string value) => value.Length <= MaxValueLength ? value : ContentPrints.PrintOf(value);
 }

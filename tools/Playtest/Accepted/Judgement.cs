@@ -4,7 +4,7 @@ namespace Harborbite.Playtest.Accepted;
 public sealed class Judgement
 {
     /// <summary>The most looks with which a new part is introduced.</summary>
-    private const int MostTold = 5;
+    private const int MaxListed = 5;
 
     private readonly Dictionary<string, Description> accepted;
 
@@ -41,7 +41,7 @@ public sealed class Judgement
             yield return (gone.Name, new Difference("", string.Join(", ", gone.Parts.Keys), null));
     }
 
-    private static string Tell(Looks looks) => string.Join(", ", looks.Values.Take(MostTold));
+    private static string Tell(Looks looks) => string.Join(", ", looks.Values.Take(MaxListed));
 
     private IEnumerable<Difference> Between(Description before, Description after) =>
         before.Parts.Keys.Union(after.Parts.Keys).Except(chanceParts).SelectMany(part =>

@@ -30,15 +30,15 @@ public sealed partial class Onlooker
     private const float Faintest = 0.1f;
 
     // Off the round numbers that templates use, for the same reason as the grid.
-    private const float LeastGrey = 0.47f;
+    private const float MinGrey = 0.47f;
     private const float Opaque = 0.87f;
     private const float ShadeOffset = 0.53f;
 
     /// <summary>More objects of one kind than this are told as one: levels of a map, stages of a season.</summary>
-    private const int MostApart = 9;
+    private const int MaxDistance = 9;
 
     /// <summary>The same for objects that have not even names of their own.</summary>
-    private const int MostNamesakes = 3;
+    private const int MaxNamesakes = 3;
 
     private const string Click = "click on ";
 
@@ -122,7 +122,7 @@ public sealed partial class Onlooker
 
     /// <summary>What is neither grey nor pale goes without saying.</summary>
     private static string ShadeOf(Graphic graphic, float opacity) =>
-        (graphic.Grey >= LeastGrey ? " grey" : "") + (opacity < Opaque ? $" pale {MathF.Floor(opacity * 10 + ShadeOffset) / 10:0.0}" : "");
+        (graphic.Grey >= MinGrey ? " grey" : "") + (opacity < Opaque ? $" pale {MathF.Floor(opacity * 10 + ShadeOffset) / 10:0.0}" : "");
 
     private static int Digit(float share) => (int)(Math.Clamp(share, 0, 1) * 15 + 0.4f);
 
@@ -140,8 +140,8 @@ public sealed partial class Onlooker
     {
         HashSet<string> crowds =
         [
-            .. nodes.CountBy(node => KindOf(node.Name)).Where(kind => kind.Value > MostApart).Select(kind => kind.Key),
-            .. nodes.CountBy(node => node.Name).Where(name => name.Value > MostNamesakes).Select(name => KindOf(name.Key)),
+            .. nodes.CountBy(node => KindOf(node.Name)).Where(kind => kind.Value > MaxDistance).Select(kind => kind.Key),
+            .. nodes.CountBy(node => node.Name).Where(name => name.Value > MaxNamesakes).Select(name => KindOf(name.Key)),
         ];
         Dictionary<string, int> counts = [];
         foreach (Node node in nodes)

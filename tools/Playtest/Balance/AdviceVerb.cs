@@ -12,13 +12,13 @@ namespace Harborbite.Playtest.Balance;
 /// </summary>
 public sealed class AdviceVerb : IVerb
 {
-    private const int UsualTries = 60;
+    private const int DefaultTries = 60;
 
     /// <summary>
     /// The step that is recommended first brings at least this share of the gold that the best one would. In the very first restaurant a
     /// lesson leads to the first upgrade.
     /// </summary>
-    private const double LeastUse = 0.5;
+    private const double MinUseShare = 0.5;
 
     public string Name => "advice";
 
@@ -29,7 +29,7 @@ public sealed class AdviceVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        int tries = arguments.Number<int>("--tries", UsualTries);
+        int tries = arguments.Number<int>("--tries", DefaultTries);
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<LevelInfo> levels = Places.Ask(SecondLevels);
         if (arguments.Has("--restaurant"))
@@ -45,7 +45,7 @@ public sealed class AdviceVerb : IVerb
                 + string.Join(", ", ranked.Select(each => $"{kitchen.NameOf(each.Device)} {each.AfterOthers:+0;-0;0}")));
             Worth first = ranked.Find(each => each.Device == kitchen.RecommendedFirst)!;
             double best = ranked.Max(each => each.Alone);
-            if (first.Alone < LeastUse * best && kitchen.Level.region != Band.FirstRestaurant)
+            if (first.Alone < MinUseShare * best && kitchen.Level.region != Band.FirstRestaurant)
                 misses.Add($"{kitchen.Level.region} recommends {kitchen.NameOf(first.Device)} for {first.Alone:0} gold, not {best:0}");
         }
         misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));

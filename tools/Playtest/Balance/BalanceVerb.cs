@@ -14,7 +14,7 @@ public sealed class BalanceVerb : IVerb
     private const int SurePlays = 40;
 
     /// <summary>A row is off if its wins lie farther than this from what the tuner found.</summary>
-    private const double MostOff = 0.25;
+    private const double MaxDeviation = 0.25;
 
     public string Name => "balance";
 
@@ -66,7 +66,7 @@ public sealed class BalanceVerb : IVerb
         bool IsOffAfter(int count)
         {
             record.Play(cook, count - record.Tries(cook));
-            return Math.Abs(record.Rate(cook)!.Value - tuned.Wins / 100.0) > MostOff;
+            return Math.Abs(record.Rate(cook)!.Value - tuned.Wins / 100.0) > MaxDeviation;
         }
     }
 
@@ -81,7 +81,7 @@ public sealed class BalanceVerb : IVerb
 
         bool IsWallTo(CookTrial cook)
         {
-            double least = cook == CookTrial.Average ? usual - MostOff : cook.LeastFairRate;
+            double least = cook == CookTrial.Average ? usual - MaxDeviation : cook.LeastFairRate;
             do
                 record.Play(cook, times: 1);
             while (record.Rate(cook) <= least && record.Tries(cook) < SurePlays);

@@ -7,13 +7,13 @@ namespace Harborbite.Playtest.Balance;
 /// <summary>Lets the average cook play the levels that each booster is meant for, with it and without.</summary>
 public sealed class BoostersVerb : IVerb
 {
-    private const int UsualPlays = 600;
+    private const int DefaultPlays = 600;
 
     /// <summary>A booster that raises the wins by less than this is not worth having.</summary>
-    private const double LeastGain = 0.08;
+    private const double MinGain = 0.08;
 
     /// <summary>One that raises them so much in a quarter of the plays needs no others.</summary>
-    private const double SureGain = 3 * LeastGain;
+    private const double SureGain = 3 * MinGain;
 
     /// <summary>One that seems too weak gets so many times the plays before it is judged, since it may have been chance.</summary>
     private const int PlaysToBeSure = 4;
@@ -31,7 +31,7 @@ public sealed class BoostersVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         int restaurant = arguments.Number<int>("--restaurant");
-        int plays = arguments.Number<int>("--plays", UsualPlays);
+        int plays = arguments.Number<int>("--plays", DefaultPlays);
         var levels = Places.Read(() => arguments.Only(Boosters, booster => $"{booster}").ToDictionary(booster => booster, MeantFor));
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<string> weak = [];
@@ -41,7 +41,7 @@ public sealed class BoostersVerb : IVerb
                 continue;
             var worth = Compare(booster, meant);
             output.WriteLine($"{booster,-20}{meant.Count,3} levels  {worth.Without,4:P0} without, {worth.With,4:P0} with it");
-            if (worth.Gain < LeastGain)
+            if (worth.Gain < MinGain)
                 weak.Add($"{booster}");
         }
         string names = weak is [] ? "" : $" ({string.Join(", ", weak)})";
@@ -57,7 +57,7 @@ public sealed class BoostersVerb : IVerb
             var worth = Try(plays / 4);
             if (worth.Gain < SureGain)
                 worth = Try(plays);
-            if (worth.Gain < LeastGain)
+            if (worth.Gain < MinGain)
                 worth = Try(PlaysToBeSure * plays);
             return worth;
 

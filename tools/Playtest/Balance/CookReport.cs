@@ -9,10 +9,10 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     private const double LastThird = 2.0 / 3;
 
     /// <summary>The share of timed goals that have to be met in the last third of their clock.</summary>
-    private const double LeastCloseShare = 0.8;
+    private const double MinCloseShare = 0.8;
 
     /// <summary>The share of a restaurant's keys that the slow cook wins at the lowest difficulty.</summary>
-    private const double LeastEasedRate = 0.7;
+    private const double MinEasedRate = 0.7;
 
     public IReadOnlyList<RowRecord> Records => records;
 
@@ -79,9 +79,9 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
                 .Concat(UnfairTo(CookTrial.Eased, "stops slow hands: at the lowest difficulty the slow cook"))
                 .Concat(UnfairTo(CookTrial.Stuck, "is a wall to slow hands: after a run of losses the slow cook")))
             yield return unfair;
-        if (CloseShare < LeastCloseShare)
+        if (CloseShare < MinCloseShare)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
-        if (EasedRate < LeastEasedRate)
+        if (EasedRate < MinEasedRate)
             yield return $"slow hands get stuck: at the lowest difficulty the slow cook wins only {EasedRate:P0} of the keys";
         if (BareRate >= Band.Key.Least)
             yield return $"upgrades hardly matter: {BareRate:P0} of the keys are won without them";

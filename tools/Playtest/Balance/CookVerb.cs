@@ -8,7 +8,7 @@ namespace Harborbite.Playtest.Balance;
 /// <summary>Lets the cooks play every level of a restaurant, to see that each can be won and that it can be lost.</summary>
 public sealed class CookVerb : IVerb
 {
-    private const int UsualTries = 4;
+    private const int DefaultTries = 4;
 
     /// <summary>Enough that chance does not decide whether a band holds.</summary>
     private const int PlaysPerBand = 300;
@@ -37,7 +37,7 @@ public sealed class CookVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         int restaurant = arguments.Number<int>("--restaurant");
-        int tries = Math.Max(1, arguments.Number<int>("--tries", UsualTries));
+        int tries = Math.Max(1, arguments.Number<int>("--tries", DefaultTries));
         var (rows, dishes) = Places.Read(() => ReadTables(restaurant));
         if (dishes is [] || rows is [])
             throw new UsageException($"Restaurant {restaurant} needs a kitchen and levels.");
@@ -60,7 +60,7 @@ public sealed class CookVerb : IVerb
         var report = new CookReport(SideBySide.Run(records, record =>
         {
             record.Play(trial, tries);
-            record.Insist(trial, wins: 1);
+            record.PlayUntilWins(trial, wins: 1);
             return record;
         }));
         report.WriteTable(output, _ => trial);
@@ -98,8 +98,8 @@ public sealed class CookVerb : IVerb
     {
         record.Play(CookTrial.Of(record.Band), tries);
         if (record.Rate(CookTrial.Of(record.Band)) <= SuspectRate)
-            record.Insist(CookTrial.Average, RowRecord.WallWins);
-        record.Insist(CookTrial.Good, wins: 1);
+            record.PlayUntilWins(CookTrial.Average, RowRecord.WallWins);
+        record.PlayUntilWins(CookTrial.Good, wins: 1);
         if (record.Band.IsForKey || record.Band == Band.Opening)
             record.TryFairness(CookTrial.Pressed);
         if (record.Band.IsForKey)

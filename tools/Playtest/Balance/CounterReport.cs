@@ -9,19 +9,19 @@ namespace Harborbite.Playtest.Balance;
 /// </summary>
 public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
 {
-    private const double MostEmpty = 0.08;
+    private const double MaxEmptyShare = 0.08;
 
     /// <summary>In the first restaurant the lessons take their time.</summary>
-    private const double MostEmptyAtFirst = 0.12;
+    private const double MaxEmptyAtFirst = 0.12;
 
-    private const double MostEmptyWhenUpgraded = 0.15;
-    private const double MostEmptyWhenLost = 0.05;
-    private const double LeastBusy = 0.6;
-    private const double MostIdleAtFirst = 0.3;
-    private const double MostIdleInKey = 0.4;
+    private const double MaxEmptyWhenUpgraded = 0.15;
+    private const double MaxEmptyWhenLost = 0.05;
+    private const double MinBusyShare = 0.6;
+    private const double MaxIdleAtFirst = 0.3;
+    private const double MaxIdleInKey = 0.4;
 
     /// <summary>In each play of a restaurant's first level: who leaves because a device is too slow for what is ordered.</summary>
-    private const double MostLostToDevices = 0.25;
+    private const double MaxLostToDevices = 0.25;
 
     /// <summary>A key that seems to leave the hands idle, or customers to slow devices, is played so often.</summary>
     private const int TriesInDoubt = 40;
@@ -71,24 +71,24 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
 
     public IEnumerable<string> Misses()
     {
-        double mostEmpty = IsFirstRestaurant ? MostEmptyAtFirst : MostEmpty;
+        double mostEmpty = IsFirstRestaurant ? MaxEmptyAtFirst : MaxEmptyShare;
         CounterTime usual = TimeOf(CookTrial.Average);
         if (usual.Share(usual.Empty) > mostEmpty)
             yield return $"the counter is empty for {usual.Share(usual.Empty):P0} of the keys' time, {mostEmpty:P0} allowed";
-        if (usual.Share(usual.Busy) < LeastBusy)
-            yield return $"two guests wait for only {usual.Share(usual.Busy):P0} of the keys' time, {LeastBusy:P0} wanted";
-        if (IdleAtFirst > MostIdleAtFirst)
-            yield return $"the first keys leave nothing to do for {IdleAtFirst:P0} of the time, {MostIdleAtFirst:P0} allowed";
+        if (usual.Share(usual.Busy) < MinBusyShare)
+            yield return $"two guests wait for only {usual.Share(usual.Busy):P0} of the keys' time, {MinBusyShare:P0} wanted";
+        if (IdleAtFirst > MaxIdleAtFirst)
+            yield return $"the first keys leave nothing to do for {IdleAtFirst:P0} of the time, {MaxIdleAtFirst:P0} allowed";
         foreach (RowRecord key in keys.Where(IsTooIdle))
-            yield return $"{key.Row.Name} leaves nothing to do for {IdleShare(key):P0} of the time, {MostIdleInKey:P0} allowed";
+            yield return $"{key.Row.Name} leaves nothing to do for {IdleShare(key):P0} of the time, {MaxIdleInKey:P0} allowed";
         foreach (RowRecord key in keys.Where(IsTooSlow))
-            yield return $"{key.Row.Name} loses {LostToDevices(key):0.0} guests a play to slow devices, {MostLostToDevices:0.0#} allowed";
+            yield return $"{key.Row.Name} loses {LostToDevices(key):0.0} guests a play to slow devices, {MaxLostToDevices:0.0#} allowed";
         CounterTime best = TimeOf(upgraded);
-        if (best.Share(best.Empty) > MostEmptyWhenUpgraded)
-            yield return $"who plays well waits at an empty counter for {best.Share(best.Empty):P0}, {MostEmptyWhenUpgraded:P0} allowed";
+        if (best.Share(best.Empty) > MaxEmptyWhenUpgraded)
+            yield return $"who plays well waits at an empty counter for {best.Share(best.Empty):P0}, {MaxEmptyWhenUpgraded:P0} allowed";
         CounterTime lost = TimeOfLosses;
-        if (lost.Seconds > SureSeconds && lost.Share(lost.Empty) > MostEmptyWhenLost)
-            yield return $"keys are lost at a counter that is empty for {lost.Share(lost.Empty):P0}, {MostEmptyWhenLost:P0} allowed";
+        if (lost.Seconds > SureSeconds && lost.Share(lost.Empty) > MaxEmptyWhenLost)
+            yield return $"keys are lost at a counter that is empty for {lost.Share(lost.Empty):P0}, {MaxEmptyWhenLost:P0} allowed";
     }
 
     private static string Describe(CounterTime time) =>
@@ -103,9 +103,9 @@ public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
         return time.Share(time.Idle);
     }
 
-    private static bool IsTooIdle(RowRecord key) => IdleShare(key) > MostIdleInKey;
+    private static bool IsTooIdle(RowRecord key) => IdleShare(key) > MaxIdleInKey;
 
-    private static bool IsTooSlow(RowRecord key) => key.IsInNewRestaurant && LostToDevices(key) > MostLostToDevices;
+    private static bool IsTooSlow(RowRecord key) => key.IsInNewRestaurant && LostToDevices(key) > MaxLostToDevices;
 
     private static double LostToDevices(RowRecord key) => Judged(key).Average(shift => shift.LostToDevices);
 

@@ -7,7 +7,7 @@ namespace Harborbite.Playtest.Balance;
 public sealed class HelpReport(IReadOnlyList<RowRecord> keys) : IKeysReport
 {
     /// <summary>The share of the keys that the slow cook wins in their much easier tries.</summary>
-    private const double LeastHelpedRate = 0.85;
+    private const double MinHelpedRate = 0.85;
 
     /// <summary>Chance alone hardly ever lowers a rate by more than so many standard errors.</summary>
     private const double SureErrors = 3;
@@ -43,7 +43,7 @@ public sealed class HelpReport(IReadOnlyList<RowRecord> keys) : IKeysReport
         // An event's levels have no much easier tries: there, only the falling difficulty helps.
         if (!keys.All(key => key.Row.IsCityLevel()))
             yield break;
-        if (Rate(CookTrial.Helped) < LeastHelpedRate)
+        if (Rate(CookTrial.Helped) < MinHelpedRate)
             yield return $"a much easier try is not easy: slow hands win only {Rate(CookTrial.Helped):P0} of them";
         foreach (RowRecord key in keys.Where(key => key.Rate(CookTrial.Helped) <= CookTrial.Helped.LeastFairRate))
             yield return $"{key.Row.Name} is a wall to slow hands: they win {key.Rate(CookTrial.Helped):P0} of their much easier tries";

@@ -14,7 +14,7 @@ public interface IKeysReport
 /// <summary>Has cooks play the keys of one restaurant or of all, and judges each restaurant's together.</summary>
 public abstract class KeysVerb : IVerb
 {
-    private const int UsualTries = 4;
+    private const int DefaultTries = 4;
 
     /// <summary>Where a restaurant seems to miss, it is played so many times as often: a handful of losses says little.</summary>
     private const int TimesInDoubt = 6;
@@ -29,7 +29,7 @@ public abstract class KeysVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        int tries = arguments.Number<int>("--tries", UsualTries);
+        int tries = arguments.Number<int>("--tries", DefaultTries);
         using var levels = new PlannedLevels(arguments.Text("--project") ?? ".", series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         IReadOnlyList<RestaurantPlan> restaurants =
             arguments.Has("--restaurant") ? [levels.Restaurant(arguments.Number<int>("--restaurant"))] : levels.Restaurants;

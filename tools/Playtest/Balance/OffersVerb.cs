@@ -15,13 +15,13 @@ namespace Harborbite.Playtest.Balance;
 /// </summary>
 public sealed class OffersVerb : IVerb
 {
-    private const int UsualTries = 1;
+    private const int DefaultTries = 1;
 
     /// <summary>Of the offers, a good cook wins at least this share.</summary>
-    private const double LeastWon = 0.7;
+    private const double MinWonShare = 0.7;
 
     /// <summary>Of the levels that he would have won, at most this share gets no offer.</summary>
-    private const double MostDenied = 0.05;
+    private const double MaxRefusedShare = 0.05;
 
     private static readonly IReadOnlyList<CookTrial> losers = [CookTrial.Slow, CookTrial.Bare, CookTrial.Average];
 
@@ -33,7 +33,7 @@ public sealed class OffersVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        int tries = arguments.Number<int>("--tries", UsualTries);
+        int tries = arguments.Number<int>("--tries", DefaultTries);
         int wanted = arguments.Number<int>("--restaurant", 0);
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<LevelInfo> levels = Places.Ask(() =>
@@ -48,7 +48,7 @@ public sealed class OffersVerb : IVerb
         List<Second> all = [.. losses.Select(loss => loss.Second)];
         double won = Share(all.FindAll(second => second.IsOffered), second => second.IsWon);
         double denied = Share(all.FindAll(second => second.IsWon), second => !second.IsOffered);
-        return new Verdict(won >= LeastWon && denied <= MostDenied, Tell(all));
+        return new Verdict(won >= MinWonShare && denied <= MaxRefusedShare, Tell(all));
     }
 
     private static string Tell(List<Second> tries)

@@ -63,7 +63,7 @@ public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shi
     }
 
     /// <summary>Plays on until the cook has so many wins, or has had all the tries that a wall gets.</summary>
-    public void Insist(CookTrial trial, int wins)
+    public void PlayUntilWins(CookTrial trial, int wins)
     {
         while (Wins(trial) < wins && Tries(trial) < WallTries)
             tries.Add((trial, play(trial, Tries(trial)), Counts: false));

@@ -19,16 +19,16 @@ internal sealed class RowSearch(WinCurve curve, double aim)
     private readonly Dictionary<int, (int Wins, int Plays)> byHundredth = [];
 
     /// <summary>Where a play tells the most about the curve.</summary>
-    public float Probe => curve.HardnessFor(Math.Max(Math.Min(0.6, aim), aim - ProbeBelow), RowPlan.LeastHardness, RowPlan.MostHardness);
+    public float Probe => curve.HardnessFor(Math.Max(Math.Min(0.6, aim), aim - ProbeBelow), RowPlan.MinHardness, RowPlan.MaxHardness);
 
     /// <summary>The hardness that is likely to miss the aim by the least.</summary>
     public float Best
     {
         get
         {
-            int middle = Hundredth(curve.HardnessFor(aim, RowPlan.LeastHardness, RowPlan.MostHardness));
+            int middle = Hundredth(curve.HardnessFor(aim, RowPlan.MinHardness, RowPlan.MaxHardness));
             return Enumerable.Range(middle - HundredthsAround, 2 * HundredthsAround + 1)
-                .Where(near => near >= Hundredth(RowPlan.LeastHardness) && near <= Hundredth(RowPlan.MostHardness))
+                .Where(near => near >= Hundredth(RowPlan.MinHardness) && near <= Hundredth(RowPlan.MaxHardness))
                 .Select(near => near / 100f)
                 .MinBy(hardness => Math.Pow(WinsAt(hardness) - aim, 2) + aim * (1 - aim) / (At(hardness).Plays + CurveCountsAs));
         }

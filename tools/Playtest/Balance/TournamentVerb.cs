@@ -9,8 +9,8 @@ namespace Harborbite.Playtest.Balance;
 /// <summary>Lets the cooks play the beginning of a tournament's run of levels, to see that each can be won.</summary>
 public sealed class TournamentVerb : IVerb
 {
-    private const int UsualLength = 25;
-    private const int UsualTries = 6;
+    private const int DefaultLength = 25;
+    private const int DefaultTries = 6;
 
     /// <summary>The average cook after so many losses that the difficulty has come down as far as it goes.</summary>
     private static readonly CookTrial stubborn = CookTrial.Average with { Name = "stubborn", Difficulty = DifficultyMode.MinMode };
@@ -25,7 +25,7 @@ public sealed class TournamentVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         int seed = arguments.Number<int>("--seed", 1);
-        int length = arguments.Number<int>("--length", UsualLength);
+        int length = arguments.Number<int>("--length", DefaultLength);
         using var rehearsals = new Rehearsals(series: $"{Name} {seed}");
         List<RowRecord> records = [];
         foreach (int newest in Newest(arguments.Text("--restaurants")))
@@ -57,10 +57,10 @@ public sealed class TournamentVerb : IVerb
     private static RowRecord Play(LevelInfo level, Rehearsals rehearsals)
     {
         var record = new RowRecord(level, Band.Key, (trial, number) => rehearsals.Play(level, trial, number));
-        record.Play(CookTrial.Average, UsualTries);
-        record.Play(stubborn, UsualTries);
-        record.Insist(stubborn, wins: 1);
-        record.Insist(CookTrial.Good, wins: 1);
+        record.Play(CookTrial.Average, DefaultTries);
+        record.Play(stubborn, DefaultTries);
+        record.PlayUntilWins(stubborn, wins: 1);
+        record.PlayUntilWins(CookTrial.Good, wins: 1);
         return record;
     }
 

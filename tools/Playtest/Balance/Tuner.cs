@@ -18,9 +18,9 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     private const int PlaysPerBand = 450;
 
     private const int OpeningPlays = 120;
-    private const int LeastPlays = 80;
+    private const int MinPlays = 80;
     private const int PlaysPerBandBetween = 160;
-    private const int LeastPlaysBetween = 50;
+    private const int MinPlaysBetween = 50;
 
     /// <summary>Of so many first plays, every second one probes the curve.</summary>
     private const int ScoutingPlays = 14;
@@ -39,10 +39,10 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     private const int FewLosses = 1;
 
     private const float FairnessStep = 0.04f;
-    private const float LeastFairnessStep = 0.01f;
+    private const float MinFairnessStep = 0.01f;
 
     private const float NearLimit = 0.05f;
-    private const double UsualSpread = 0.08;
+    private const double DefaultSpread = 0.08;
 
     private readonly List<Finding> findings = [];
 
@@ -80,9 +80,9 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
 
     private static string? TroubleWith(RowPlan plan, float hardness, double wins, List<Shift> shifts, bool isSpared)
     {
-        if (wins > plan.Band.Most && hardness >= RowPlan.MostHardness - NearLimit)
+        if (wins > plan.Band.Most && hardness >= RowPlan.MaxHardness - NearLimit)
             return $"won {wins:P0} of the time even at its hardest: it needs another goal, a prohibition or a steeper recipe";
-        if (wins < plan.Band.Least && hardness <= RowPlan.LeastHardness + NearLimit)
+        if (wins < plan.Band.Least && hardness <= RowPlan.MinHardness + NearLimit)
         {
             var reason = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).MaxBy(count => count.Value).Key;
             return $"won only {wins:P0} of the time even at its easiest, and lost mostly by {reason}";
@@ -126,10 +126,10 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     {
         List<CookTrial> judges = [.. JudgesOf(plan)];
         float hardness = aimed;
-        while (hardness > RowPlan.LeastHardness && !IsFair(hardness))
-            hardness = Math.Max(RowPlan.LeastHardness, MathF.Round(hardness - FairnessStep, 2));
+        while (hardness > RowPlan.MinHardness && !IsFair(hardness))
+            hardness = Math.Max(RowPlan.MinHardness, MathF.Round(hardness - FairnessStep, 2));
 
-        for (float step = FairnessStep / 2; hardness < aimed && step >= LeastFairnessStep; step /= 2)
+        for (float step = FairnessStep / 2; hardness < aimed && step >= MinFairnessStep; step /= 2)
         {
             float harder = MathF.Round(hardness + step, 2);
             if (harder < aimed && IsFair(harder))
@@ -173,8 +173,8 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     private int PlaysFor(RowPlan plan)
     {
         int rows = Plans.Count(other => other.Band == plan.Band);
-        return plan.Band.IsBetween ? Math.Max(LeastPlaysBetween, PlaysPerBandBetween / rows)
-            : Math.Max(LeastPlays, (plan.Band == Band.Opening ? OpeningPlays : PlaysPerBand) / rows);
+        return plan.Band.IsBetween ? Math.Max(MinPlaysBetween, PlaysPerBandBetween / rows)
+            : Math.Max(MinPlays, (plan.Band == Band.Opening ? OpeningPlays : PlaysPerBand) / rows);
     }
 
     /// <summary>What is to be expected of a row: from its last tuning, or from the levels around it and the rows with its goal.</summary>
@@ -183,7 +183,7 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
         var peers = findings.FindAll(finding => CookTrial.Of(finding.Plan.Band) == CookTrial.Of(plan.Band));
         var kin = peers.FindAll(finding => finding.Plan.Goal == plan.Goal);
         List<WinCurve> curves = [.. kin.Select(finding => finding.Curve)];
-        double beyondAim = UsualSpread * Math.Log(plan.AimedWins / (1 - plan.AimedWins));
+        double beyondAim = DefaultSpread * Math.Log(plan.AimedWins / (1 - plan.AimedWins));
         if (restaurant.Tuned[plan] is { } before)
             return new WinCurve(before.Hardness + beyondAim, doubt: 0.15, curves);
         if (peers.FindAll(finding => Math.Abs(finding.Plan.Level - plan.Level) <= 1) is not [_, ..] near)

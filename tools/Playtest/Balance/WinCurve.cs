@@ -6,7 +6,7 @@ namespace Harborbite.Playtest.Balance;
 /// </summary>
 public sealed class WinCurve
 {
-    private const double LowestMiddle = -0.8;
+    private const double MinMiddle = -0.8;
     private const double MiddleStep = 0.025;
     private const int Middles = 120;
 
@@ -68,7 +68,7 @@ public sealed class WinCurve
         return (float)Math.Round((least + most) / 2, 2) + 0f;
     }
 
-    private static double MiddleOf(int i) => LowestMiddle + i % Middles * MiddleStep;
+    private static double MiddleOf(int i) => MinMiddle + i % Middles * MiddleStep;
 
     private static double Chance(int i, double hardness)
     {

@@ -6,16 +6,16 @@ namespace Harborbite.Playtest.Calendar;
 /// <summary>What the live game has paid in one week.</summary>
 public sealed class Income
 {
-    private const int MostDiamonds = 100;
-    private const int MostBoosters = 40;
-    private const int MostHeartMinutes = 180;
+    private const int MaxDiamonds = 100;
+    private const int MaxBoosters = 40;
+    private const int MaxHeartMinutes = 180;
 
     private int gold;
     private int diamonds;
     private int boosters;
     private double heartMinutes;
 
-    public bool IsTooHigh => diamonds > MostDiamonds || boosters > MostBoosters || heartMinutes > MostHeartMinutes;
+    public bool IsTooHigh => diamonds > MaxDiamonds || boosters > MaxBoosters || heartMinutes > MaxHeartMinutes;
 
     public void Add(Reward reward)
     {

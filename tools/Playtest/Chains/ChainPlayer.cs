@@ -14,9 +14,9 @@ namespace Harborbite.Playtest.Chains;
 public sealed class ChainPlayer
 {
     private const int FewestActions = 2;
-    private const int MostActions = 5;
-    private const double ShortestBreak = 0.05;
-    private const double LongestBreak = 3;
+    private const int MaxActions = 5;
+    private const double MinBreakSeconds = 0.05;
+    private const double MaxBreakSeconds = 3;
     private const double RestSeconds = 4;
 
     private readonly GameDriver game;
@@ -46,7 +46,7 @@ public sealed class ChainPlayer
 
         // Those that watch every frame begin with their first check, and have to see the first click.
         invariants.Check(game);
-        for (int action = random.Next(FewestActions, MostActions + 1); action > 0; action--)
+        for (int action = random.Next(FewestActions, MaxActions + 1); action > 0; action--)
         {
             random.Pick(actions)();
             Met.UnionWith(Scenes.FindAll<WinBase>().Where(panel => panel.IsOpened).Select(panel => panel.Node.Name));
@@ -59,7 +59,7 @@ public sealed class ChainPlayer
     }
 
     /// <summary>Short breaks are as likely as long ones.</summary>
-    private double AnyBreak() => ShortestBreak * Math.Pow(LongestBreak / ShortestBreak, random.NextDouble());
+    private double AnyBreak() => MinBreakSeconds * Math.Pow(MaxBreakSeconds / MinBreakSeconds, random.NextDouble());
 
     private void LookAway() => game.LookAway(AnyBreak());
 

@@ -12,10 +12,10 @@ public sealed class ArrivalWatch
     private const int FramesBetweenLooks = 3;
 
     /// <summary>For how long a button may be deaf, with the time between two looks.</summary>
-    private const double UsualPatience = 0.55;
+    private const double DefaultTimeout = 0.55;
 
     /// <summary>A cook still clicks on his pans when the continue offer comes.</summary>
-    private const double KitchenPatience = 1.15;
+    private const double KitchenTimeout = 1.15;
 
     /// <summary>A click that meets locked input is kept for so long.</summary>
     private const double KeptSeconds = 1;
@@ -39,7 +39,7 @@ public sealed class ArrivalWatch
     public Dictionary<string, double> Deaf { get; } = [];
 
     /// <summary>For how long a button may be deaf here.</summary>
-    public static double Patience => Scenes.Kind == SceneKind.Level ? KitchenPatience : UsualPatience;
+    public static double Patience => Scenes.Kind == SceneKind.Level ? KitchenTimeout : DefaultTimeout;
 
     private void Look()
     {

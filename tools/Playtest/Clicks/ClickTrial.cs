@@ -20,7 +20,7 @@ public sealed class ClickTrial
     private const float Miss = 6, Correction = 8;
 
     private const double CorrectionSeconds = 0.3;
-    private const int MostTries = 8;
+    private const int MaxTries = 8;
     private const int FramesBetweenLooks = 10;
     private const int Riches = 100_000;
 
@@ -180,7 +180,7 @@ public sealed class ClickTrial
             game.Seconds(CorrectionSeconds);
             place = HitTest.PressedAt(beside.Corrected) == aim ? beside.Corrected : middle;
         }
-        for (int tries = 0; !consequences!.IsAnswered && tries < MostTries && HitTest.PressedAt(place) == aim; tries++)
+        for (int tries = 0; !consequences!.IsAnswered && tries < MaxTries && HitTest.PressedAt(place) == aim; tries++)
         {
             // What locks input is ended by the click, or keeps it.
             bool wasLocked = Input.IsLocked;
@@ -197,7 +197,7 @@ public sealed class ClickTrial
         PointerDispatcher.Clicking.Add(_ => isAnswered = true);
         double? metAt = null;
         double deaf = 0;
-        for (int tries = 0; !isAnswered && tries < MostTries; tries++)
+        for (int tries = 0; !isAnswered && tries < MaxTries; tries++)
         {
             bool isMet = !Input.IsLocked && !Global.IsJumpingScene && newcomer.IsThere;
             game.TapAt(newcomer.Place);

@@ -9,7 +9,7 @@ namespace Harborbite.Playtest.Clicks;
 /// <summary>Clicks on every button of the gallery: when it was just missed, and on and on in the same place.</summary>
 public sealed class ClicksVerb : IVerb
 {
-    private const int Most = 4;
+    private const int MaxClicks = 4;
 
     private static readonly IReadOnlyList<double> gaps = [0.35, 0.7];
 
@@ -84,7 +84,7 @@ public sealed class ClicksVerb : IVerb
 
         List<ClickTrial> all = [once];
         if (once.IsFollowed)
-            all.AddRange(gaps.SelectMany(gap => spot.Places.Select(place => ClickTrial.Quickly(spot, place, Most, gap, warm))));
+            all.AddRange(gaps.SelectMany(gap => spot.Places.Select(place => ClickTrial.Quickly(spot, place, MaxClicks, gap, warm))));
         foreach (ClickTrial trial in all)
         {
             if (trial.Fault is { } fault)

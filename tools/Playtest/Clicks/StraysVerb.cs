@@ -6,9 +6,9 @@ namespace Harborbite.Playtest.Clicks;
 /// <summary>Lets the time run out under a cook's hand, which does not stop at once, in every kitchen.</summary>
 public sealed class StraysVerb : IVerb
 {
-    private const int UsualLosses = 100;
-    private const double MostBought = 0.03;
-    private const double MostGivenUp = 0.02;
+    private const int DefaultLosses = 100;
+    private const double MaxBoughtShare = 0.03;
+    private const double MaxGivenUpShare = 0.02;
 
     public string Name => "strays";
 
@@ -19,7 +19,7 @@ public sealed class StraysVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        int losses = arguments.Number<int>("--losses", UsualLosses);
+        int losses = arguments.Number<int>("--losses", DefaultLosses);
         int seed = arguments.Number<int>("--seed", 1);
         int wanted = arguments.Number<int>("--restaurant", 0);
         List<LevelStart> levels = Places.Ask(() =>
@@ -30,7 +30,7 @@ public sealed class StraysVerb : IVerb
 
         double all = losses * found.Count;
         double bought = found.Sum(kitchen => kitchen.Bought) / all, gaveUp = found.Sum(kitchen => kitchen.GaveUp) / all;
-        bool held = bought < MostBought && gaveUp < MostGivenUp;
+        bool held = bought < MaxBoughtShare && gaveUp < MaxGivenUpShare;
         return new Verdict(held, $"of {all} losses in {found.Count} kitchens, {bought:P1} bought and {gaveUp:P1} gave up");
     }
 }

@@ -36,7 +36,7 @@ public sealed class Cook
 
     private const double LookSeconds = 0.15;
     private const double ReadSeconds = 0.5;
-    private const double LongestShift = 600;
+    private const double MaxLevelSeconds = 600;
 
     /// <summary>Whoever has had so much time during a customer's wait could have served him.</summary>
     private const double SpareSeconds = 3;
@@ -87,7 +87,7 @@ public sealed class Cook
     /// <param name="betweenMoves">What else the player does, such as reaching for a booster.</param>
     public Shift Play(Action? betweenMoves = null)
     {
-        double deadline = game.SecondsPlayed + LongestShift;
+        double deadline = game.SecondsPlayed + MaxLevelSeconds;
         while (IsNeededIn(kitchen))
         {
             betweenMoves?.Invoke();

@@ -8,7 +8,7 @@ public sealed record Circumstances(TimeZoneInfo Zone, double SecondsOn = 0)
 {
     /// <summary>With a number in this variable, every test has others than usual.</summary>
     private const string Variable = "PLAY_ELSEWHERE";
-    private const int MostSecondsOn = 4 * 60 * 60;
+    private const int MaxSecondsAhead = 4 * 60 * 60;
 
     private static readonly IReadOnlyList<string> zones =
         ["America/Los_Angeles", "Pacific/Auckland", "Asia/Kathmandu", "Europe/London", "America/New_York", "Asia/Tokyo"];
@@ -28,6 +28,6 @@ public sealed record Circumstances(TimeZoneInfo Zone, double SecondsOn = 0)
     private static Circumstances Of(string name)
     {
         var chance = new Random(name.Aggregate(0, (sum, letter) => unchecked(sum * 31 + letter)));
-        return new Circumstances(TimeZones.Named(zones[chance.Next(zones.Count)]), chance.Next(MostSecondsOn));
+        return new Circumstances(TimeZones.Named(zones[chance.Next(zones.Count)]), chance.Next(MaxSecondsAhead));
     }
 }

@@ -14,21 +14,21 @@ public sealed record EventLevel(LevelType Type, bool IsCheckPoint = false)
     private const int Number = 22;
     private const int Treasure = 8100225;
     private const int Goal = 100;
-    private const double Patience = 60;
+    private const double Timeout = 60;
 
     /// <summary>Plays until the win panel opens, or one that comes before it.</summary>
     public void Win(GameDriver game, string panel = Common.GameWinPanel)
     {
         Enter(game);
         PlayerLevelData.CurEarnGolds = Goal;
-        game.WaitFor(panel, Patience);
+        game.WaitFor(panel, Timeout);
     }
 
     /// <summary>Plays until the offer to continue opens.</summary>
     public void Lose(GameDriver game)
     {
         Enter(game);
-        game.WaitFor(Common.WaitFinishPanel, Patience);
+        game.WaitFor(Common.WaitFinishPanel, Timeout);
     }
 
     /// <summary>Begins the level.</summary>

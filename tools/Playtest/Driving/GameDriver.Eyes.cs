@@ -16,7 +16,7 @@ public sealed partial class GameDriver
     public bool IsShown(string path) => Scenes.Find(path) is not null;
 
     /// <summary>Whether most of the object really shows in the frame: not transparent, not off the screen, not behind something.</summary>
-    public bool IsSeen(string path) => Scenes.Find(path) is { } node && Sight.Of([node]).Share >= Sighting.Most;
+    public bool IsSeen(string path) => Scenes.Find(path) is { } node && Sight.Of([node]).Share >= Sighting.MaxShare;
 
     /// <summary>The text of the object's label, or of the first one below it.</summary>
     public string Text(string path) => Find(path).GetBelow<Label>()?.Text ?? throw Failure($"\"{path}\" shows no text.");
@@ -34,13 +34,13 @@ public sealed partial class GameDriver
         && Aim.Reaching(node) is { } point && PointerDispatcher.IsHeardAt(point);
 
     /// <summary>Plays until the object is shown.</summary>
-    public Node WaitFor(string path, double patience = UsualPatience)
+    public Node WaitFor(string path, double patience = DefaultTimeout)
     {
         WaitUntil(() => IsShown(path), patience, $"{path} to be shown");
         return Find(path);
     }
 
-    public void WaitUntilGone(string path, double patience = UsualPatience) => WaitUntil(() => !IsShown(path), patience, $"{path} to go");
+    public void WaitUntilGone(string path, double patience = DefaultTimeout) => WaitUntil(() => !IsShown(path), patience, $"{path} to go");
 
     /// <summary>Writes the present frame as a PNG.</summary>
     public void SavePicture(string file, int width = Snapshot.FullWidth)

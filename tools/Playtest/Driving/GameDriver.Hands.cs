@@ -14,7 +14,7 @@ public sealed partial class GameDriver
     public void TapAt(Vector2 point) => Click(point, Aim.Hit(point)?.Path ?? "nothing");
 
     /// <summary>Waits until the object is shown, uncovered and not locked, then clicks it.</summary>
-    public void TapWhenReady(string path, double patience = UsualPatience)
+    public void TapWhenReady(string path, double patience = DefaultTimeout)
     {
         WaitUntil(() => CanTap(path), patience, $"{path} to take taps");
         Tap(path);

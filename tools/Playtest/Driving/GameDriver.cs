@@ -17,10 +17,10 @@ public sealed partial class GameDriver : IDisposable
     public const double FrameSeconds = 1.0 / 60;
 
     /// <summary>How many game seconds a wait lasts before it fails, unless it is told otherwise.</summary>
-    public const double UsualPatience = 30;
+    public const double DefaultTimeout = 30;
 
     /// <summary>The real time for which a frame waits for a real server, or for the disk: several times its own length.</summary>
-    private static readonly TimeSpan realPatience = TimeSpan.FromSeconds(0.1);
+    private static readonly TimeSpan realTimeout = TimeSpan.FromSeconds(0.1);
 
     private readonly List<string> faults = [];
     private readonly Journal journal = new();
@@ -88,9 +88,9 @@ public sealed partial class GameDriver : IDisposable
     {
         // On a computer with much else to do, even a server on this computer would not answer within the request's time-out, and a write
         // would end in another frame each time.
-        Network.GiveTime(realPatience);
-        Session.Get<FilePreloader>().GiveTime(realPatience);
-        Session.Get<DiskQueue>().GiveTime(realPatience);
+        Network.GiveTime(realTimeout);
+        Session.Get<FilePreloader>().GiveTime(realTimeout);
+        Session.Get<DiskQueue>().GiveTime(realTimeout);
         if (PlayFrame is null)
             App.Step(seconds);
         else
@@ -107,7 +107,7 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>Plays until the condition holds; fails, quoting it, after <paramref name="patience"/> game seconds.</summary>
     public void WaitUntil(
         Func<bool> condition,
-        double patience = UsualPatience,
+        double patience = DefaultTimeout,
         [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         double deadline = SecondsPlayed + patience;
@@ -119,7 +119,7 @@ public sealed partial class GameDriver : IDisposable
         }
     }
 
-    public void WaitForScene(string name, double patience = UsualPatience) =>
+    public void WaitForScene(string name, double patience = DefaultTimeout) =>
         WaitUntil(() => Scenes.All is [var only, _] && only.Name == name, patience, $"the scene {name}");
 
     /// <summary>Minimises the window, stays away for a while in which no frame is played, and comes back.</summary>

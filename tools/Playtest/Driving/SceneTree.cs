@@ -5,10 +5,10 @@ namespace Harborbite.Playtest.Driving;
 /// <summary>The shown objects of the loaded scenes as indented text.</summary>
 public static class SceneTree
 {
-    private const int UsualLines = 120;
+    private const int DefaultLines = 120;
 
     /// <summary>Leaves out the deepest levels until the rest fits, so that the panels at the end of a big scene are still told.</summary>
-    public static string Describe(int maxLines = UsualLines)
+    public static string Describe(int maxLines = DefaultLines)
     {
         var lines = Scenes.All
             .SelectMany(scene => scene.Roots.SelectMany(root => Lines(root, 1)).Prepend((Depth: 0, Text: $"[{scene}]")))

@@ -9,7 +9,7 @@ namespace Harborbite.Playtest.Driving;
 public sealed class Watchdog : IDisposable
 {
     /// <summary>For how long a thread may show no sign of life. Also a slow computer needs far less for its longest step.</summary>
-    private static readonly TimeSpan usualPatience = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan defaultTimeout = TimeSpan.FromMinutes(3);
 
     private static readonly TimeSpan lookEvery = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan timeToTell = TimeSpan.FromSeconds(10);
@@ -45,7 +45,7 @@ public sealed class Watchdog : IDisposable
     {
         if (own is { } watching)
             return watching.While(resting: false, work);
-        using Watchdog watch = own = new Watchdog(patience ?? usualPatience, bark ?? Bark);
+        using Watchdog watch = own = new Watchdog(patience ?? defaultTimeout, bark ?? Bark);
         try
         {
             T result = default!;

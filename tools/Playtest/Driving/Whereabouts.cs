@@ -6,7 +6,7 @@ namespace Harborbite.Playtest.Driving;
 /// <summary>Tells in one line where the code is, for a run that does not end.</summary>
 internal static class Whereabouts
 {
-    private const int MostSteps = 8;
+    private const int MaxSteps = 8;
 
     private static readonly IReadOnlyList<Type> watchers = [typeof(Whereabouts), typeof(Watchdog), typeof(GameDriver)];
 
@@ -14,7 +14,7 @@ internal static class Whereabouts
     public static string Here() => string.Join(" < ", new StackTrace(fNeedFileInfo: true).GetFrames()
         .Where(frame => frame.GetMethod() is { } method && IsOwn(method))
         .Select(frame => $"{Path.GetFileName(frame.GetFileName())}:{frame.GetFileLineNumber()}")
-        .Distinct().Take(MostSteps));
+        .Distinct().Take(MaxSteps));
 
     private static bool IsOwn(MethodBase method) =>
         method.DeclaringType is { } type && type.FullName!.StartsWith(nameof(Harborbite)) && !watchers.Contains(Outermost(type));

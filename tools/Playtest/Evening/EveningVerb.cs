@@ -12,8 +12,8 @@ namespace Harborbite.Playtest.Evening;
 /// </summary>
 public sealed class EveningVerb : IVerb
 {
-    private const double MostMegabytes = 450;
-    private const double MostInKitchens = 400;
+    private const double MaxMegabytes = 450;
+    private const double MaxMegabytesInKitchens = 400;
 
     /// <summary>Which guests come, and how far the collector has got, differs from round to round.</summary>
     private const double ChanceMegabytes = 10;
@@ -22,7 +22,7 @@ public sealed class EveningVerb : IVerb
     private const int WarmRound = 2;
 
     /// <summary>A frame that took longer than this is not made up for.</summary>
-    private const double LongestFrame = 0.1;
+    private const double MaxFrameSeconds = 0.1;
 
     private static double Megabytes => Environment.WorkingSet / (double)(1 << 20);
 
@@ -63,7 +63,7 @@ public sealed class EveningVerb : IVerb
         // At the pace of the clock on the wall, as the window's own loop does.
         void PlayFrame()
         {
-            double seconds = Math.Clamp(Stopwatch.GetElapsedTime(lastFrame).TotalSeconds, GameDriver.FrameSeconds, LongestFrame);
+            double seconds = Math.Clamp(Stopwatch.GetElapsedTime(lastFrame).TotalSeconds, GameDriver.FrameSeconds, MaxFrameSeconds);
             lastFrame = Stopwatch.GetTimestamp();
             host.PlayFrame(seconds);
         }
@@ -75,9 +75,9 @@ public sealed class EveningVerb : IVerb
 
     private static IEnumerable<Figure> Judge(List<Reading> readings, int rounds)
     {
-        yield return Figure.AtMost("most memory", readings.Max(reading => reading.Megabytes), MostMegabytes, "MB");
+        yield return Figure.AtMost("most memory", readings.Max(reading => reading.Megabytes), MaxMegabytes, "MB");
         if (readings.FindAll(reading => Tour.IsKitchen(reading.Stop)) is { Count: > 0 } kitchens)
-            yield return Figure.AtMost("in kitchens", kitchens.Max(reading => reading.Megabytes), MostInKitchens, "MB");
+            yield return Figure.AtMost("in kitchens", kitchens.Max(reading => reading.Megabytes), MaxMegabytesInKitchens, "MB");
         if (rounds > WarmRound)
             yield return Figure.AtMost("growth after the second round", MeanOf(rounds) - MeanOf(WarmRound), ChanceMegabytes, "MB");
 

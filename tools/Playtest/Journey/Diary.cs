@@ -17,7 +17,7 @@ public sealed record Stage(LevelInfo Level, int Tries, int Spent, int InHand, in
 public sealed class Diary(TextWriter output)
 {
     /// <summary>No key may take more tries than this, over all the sub-levels that lead to it; for who counts stars, no star.</summary>
-    public const int MostTries = 10;
+    public const int MaxTries = 10;
 
     private readonly List<Stage> stages = [];
     private readonly List<Shift> losses = [];

@@ -21,10 +21,10 @@ public sealed class FestivalVerb : IVerb
     private const int Keys = 75;
 
     /// <summary>Three wins a day for as long as a festival lasts, and the losses between them.</summary>
-    private const int MostPlays = 60;
+    private const int MaxPlays = 60;
 
     /// <summary>Ten for each level. A slow cook walks some stretches many times.</summary>
-    private const int MostPlaysOfSlowCook = 260;
+    private const int MaxPlaysOfSlowCook = 260;
 
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
 
@@ -44,7 +44,7 @@ public sealed class FestivalVerb : IVerb
         CookSkill skill = arguments.OneOf("--cook", CookSkill.All, cook => cook.Name, CookSkill.Average);
         int city = arguments.Number<int>("--city", 1);
         using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
-        int mostPlays = skill == CookSkill.Slow ? MostPlaysOfSlowCook : MostPlays;
+        int mostPlays = skill == CookSkill.Slow ? MaxPlaysOfSlowCook : MaxPlays;
         var slips = new Random(game.Options.Seed);
         List<(int Level, bool IsWon)> plays = [];
         try

@@ -5,17 +5,17 @@ namespace Harborbite.Playtest.Journey;
 /// </summary>
 public sealed class JourneyReport(IReadOnlyList<Diary> lives)
 {
-    private const double LeastTriesPerLevel = 1.1;
-    private const double MostTriesPerLevel = 1.5;
-    private const double MostTriesPerStar = 1.6;
+    private const double MinTriesPerLevel = 1.1;
+    private const double MaxTriesPerLevel = 1.5;
+    private const double MaxTriesPerStar = 1.6;
     private const double FirstLossMinutes = 90;
-    private const double MostDrift = 0.15;
+    private const double MaxDrift = 0.15;
 
     /// <summary>Gold is a wall for players who lack more recommended steps than this.</summary>
-    private const int MostStepsBehind = 4;
+    private const int MaxStepsBehind = 4;
 
     /// <summary>Gold is of little use in a restaurant whose upgrades take less than this share of what it brings in.</summary>
-    private const double LeastSpentShare = 0.7;
+    private const double MinSpentShare = 0.7;
 
     public string Figures => $"{lives.Count} lives, {TriesPerLevel:0.00} tries a level";
 
@@ -38,24 +38,24 @@ public sealed class JourneyReport(IReadOnlyList<Diary> lives)
         {
             // Where he already had the keys, he comes back for the stars alone, which are the harder levels.
             bool isForStarsAlone = !stages.Exists(life => life.Exists(stage => stage.Level.subLvl == 1));
-            if (!isForStarsAlone && Tries(stages.SelectMany(life => life)) is > MostTriesPerStar and var tries)
-                yield return $"a level of restaurant {restaurant} takes {tries:0.00} tries, not at most {MostTriesPerStar}";
+            if (!isForStarsAlone && Tries(stages.SelectMany(life => life)) is > MaxTriesPerStar and var tries)
+                yield return $"a level of restaurant {restaurant} takes {tries:0.00} tries, not at most {MaxTriesPerStar}";
         }
     }
 
     private IEnumerable<string> MissesForKeys()
     {
-        if (TriesPerLevel is < LeastTriesPerLevel or > MostTriesPerLevel)
-            yield return $"a level takes {TriesPerLevel:0.00} tries, not {LeastTriesPerLevel} to {MostTriesPerLevel}";
+        if (TriesPerLevel is < MinTriesPerLevel or > MaxTriesPerLevel)
+            yield return $"a level takes {TriesPerLevel:0.00} tries, not {MinTriesPerLevel} to {MaxTriesPerLevel}";
         if (!lives.Any(life => life.FirstLossMinutes <= FirstLossMinutes))
             yield return $"no level is lost in the first {FirstLossMinutes} minutes";
         foreach (var (restaurant, stages) in Restaurants)
         {
-            if (stages.Average(life => life.Max(stage => stage.Behind)) is > MostStepsBehind and var behind)
+            if (stages.Average(life => life.Max(stage => stage.Behind)) is > MaxStepsBehind and var behind)
                 yield return $"gold is a wall in restaurant {restaurant}: {behind:0.#} steps behind";
-            if (stages.Average(Diary.SpentShare) is < LeastSpentShare and var share)
+            if (stages.Average(Diary.SpentShare) is < MinSpentShare and var share)
                 yield return $"gold is of little use in restaurant {restaurant}: {share:P0} of it was spent";
-            if (stages.SelectMany(life => life).Average(stage => stage.Drift) is var drift && Math.Abs(drift) > MostDrift)
+            if (stages.SelectMany(life => life).Average(stage => stage.Drift) is var drift && Math.Abs(drift) > MaxDrift)
                 yield return $"restaurant {restaurant} is met at a dynamic difficulty {drift:+0.00;-0.00} from its tuning";
         }
     }

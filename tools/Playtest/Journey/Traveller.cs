@@ -24,7 +24,7 @@ namespace Harborbite.Playtest.Journey;
 public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {
     /// <summary>Ten tries, and the old levels that are played for gold in between.</summary>
-    private const double LongestHoursForWin = 5;
+    private const double MaxHoursForWin = 5;
 
     private const string Globe = "Tellurion";
 
@@ -106,7 +106,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         if (winsBefore != diary.Stages.Count)
         {
             winsBefore = diary.Stages.Count;
-            game.BeginChapter($"The way to the next {diary.AimName}, in level {NextLevel} of city {City}", LongestHoursForWin);
+            game.BeginChapter($"The way to the next {diary.AimName}, in level {NextLevel} of city {City}", MaxHoursForWin);
         }
         if (level.lvl == NextLevel)
             PlayOn(level, isContinued);
@@ -118,8 +118,8 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     {
         if (!isContinued)
             diary.NoteTry(level);
-        if (diary.TriesFor(level) > Diary.MostTries)
-            throw game.Failure($"The {diary.AimName} of level {level.Name} was not won in {Diary.MostTries} tries.");
+        if (diary.TriesFor(level) > Diary.MaxTries)
+            throw game.Failure($"The {diary.AimName} of level {level.Name} was not won in {Diary.MaxTries} tries.");
         if (CookShift(lifelines.SootheInNeed) is { Won: false } lost)
             diary.NoteLoss(lost, game.SecondsPlayed);
         else

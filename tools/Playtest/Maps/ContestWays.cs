@@ -48,15 +48,15 @@ public static class ContestWays
     }
 
     /// <summary>Wins a level, as the contests hear of it.</summary>
-    public static void Win(LevelInfo level) => EventStateManager.Instance.LevelEnded(new LevelOutcome(level, LevelEnding.Won));
+    public static void ReportWin(LevelInfo level) => EventStateManager.Instance.LevelEnded(new LevelOutcome(level, LevelEnding.Won));
 
     /// <summary>Wins a level of the first city, with what the golden hat and the fruit run count there.</summary>
-    public static void Win(int level = 30, int tries = 1, int combos = 0)
+    public static void ReportWin(int level = 30, int tries = 1, int combos = 0)
     {
         LevelInfo row = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, level, 1)!;
         for (int count = 0; count < tries; count++)
             GoldenHatActivity.Instance.LevelBegan(row);
         PlayerLevelData.CurComboScore = combos;
-        Win(row);
+        ReportWin(row);
     }
 }

@@ -7,7 +7,7 @@ namespace Harborbite.Playtest.Maps;
 /// <summary>How a player gets at something on a map that is larger than the screen.</summary>
 public static class MapHand
 {
-    private const float LongestDrag = 400;
+    private const float MaxDragLength = 400;
 
     private static readonly IReadOnlyList<Vector2> grips =
         [Middle, Middle + new Vector2(0, 170), Middle - new Vector2(0, 170), Middle + new Vector2(170, 0), Middle - new Vector2(170, 0)];
@@ -23,8 +23,8 @@ public static class MapHand
         if (game.TryTap(path))
             return;
         Vector2 way = Middle - game.Find(path).ScreenPosition;
-        if (way.Length() > LongestDrag)
-            game.Drag(Grip, Grip + Vector2.Normalize(way) * LongestDrag, seconds: 0.6);
+        if (way.Length() > MaxDragLength)
+            game.Drag(Grip, Grip + Vector2.Normalize(way) * MaxDragLength, seconds: 0.6);
     }
 
     public static bool TryTap(this GameDriver game, string path)

@@ -14,7 +14,7 @@ namespace Harborbite.Playtest.Monkey;
 /// </summary>
 public sealed class Keepsakes
 {
-    private const int MostTold = 8;
+    private const int MaxListed = 8;
     private const BindingFlags OfClass = BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly;
     private const BindingFlags OfObject = BindingFlags.Instance | BindingFlags.Public;
 
@@ -87,7 +87,7 @@ public sealed class Keepsakes
     public string? ChangeTo(Keepsakes now)
     {
         string[] changes = [.. values.Keys.Union(now.values.Keys).Where(name => IsDifferent(name, now)).Select(name => Tell(name, now))];
-        return changes is [] ? null : string.Join('\n', changes.Take(MostTold));
+        return changes is [] ? null : string.Join('\n', changes.Take(MaxListed));
     }
 
     /// <summary>Tells what was there and is not as it was; what is new does not count.</summary>

@@ -14,7 +14,7 @@ namespace Harborbite.Playtest.Monkey;
 /// <summary>Plays a game at random, mostly by tapping what can be tapped, and asks the invariants after every move.</summary>
 public sealed class MonkeyPlayer
 {
-    private const int LongestBreakFrames = 45;
+    private const int MaxBreakFrames = 45;
     private const int CookMoves = 6;
     private const int GlanceWidth = 320;
 
@@ -49,7 +49,7 @@ public sealed class MonkeyPlayer
         for (double end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
         {
             random.Pick(moves)();
-            game.Frames(random.Next(LongestBreakFrames));
+            game.Frames(random.Next(MaxBreakFrames));
             invariants.Check(game);
             if (game.App.WantsToQuit)
                 CloseAndStart();

@@ -19,7 +19,7 @@ public sealed class RecordVerb : IVerb
     /// <summary>How long the recording goes on once the level is decided, for the fanfare.</summary>
     private const double EndSeconds = 5;
 
-    private const int MostNamed = 12;
+    private const int MaxListed = 12;
 
     public string Name => "record";
 
@@ -64,7 +64,7 @@ public sealed class RecordVerb : IVerb
         recorder.Save(file);
         List<HeardSound> heard = [.. recorder.Heard];
         output.WriteLine("Starts a minute: " + string.Join(
-            ", ", heard.Take(MostNamed).Select(sound => $"{sound.Name} {sound.Starts * 60 / recorder.Seconds:0}")));
+            ", ", heard.Take(MaxListed).Select(sound => $"{sound.Name} {sound.Starts * 60 / recorder.Seconds:0}")));
         output.WriteLine($"The same take again within {Recorder.MemorySeconds} s: " + string.Join(
             ", ", heard.Where(sound => sound.Again > 0).Select(sound => $"{sound.Name} {sound.Again} of {sound.Starts}")));
         return $"{recorder.Seconds:0} s of level {level.Level}-{level.SubLevel} in {file}";

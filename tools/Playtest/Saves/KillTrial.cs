@@ -12,10 +12,10 @@ public static class KillTrial
     public const string VictimOption = "--victim";
     public const string HeldOption = "--held";
 
-    private const int LongestLifeMilliseconds = 40;
+    private const int MaxLifeMilliseconds = 40;
 
     /// <summary>So that a victim whose killer has gone does not run for ever.</summary>
-    private const int MostRounds = 5000;
+    private const int MaxRounds = 5000;
 
     public static TrialResult Run(byte[] sound, SaveFolder folder, Random random)
     {
@@ -44,7 +44,7 @@ public static class KillTrial
         using var game = new GameDriver(new DriverOptions { DataFolder = folder, Begin = () => PlayerRuntimeData.Load() });
         if (isHeld)
             Session.Get<Disk>().Touching = path => throw new IOException(path);
-        for (var round = 0; round < MostRounds; round++)
+        for (var round = 0; round < MaxRounds; round++)
         {
             // Up to three frames in a row, so that saves also pile up behind the disk.
             for (var frame = 0; frame <= round % 3; frame++)
@@ -68,7 +68,7 @@ public static class KillTrial
         using var victim = OwnProcess.Start(["saves", VictimOption, folder.Location, .. held]);
 
         var reports = victim.StandardOutput.ReadLine();
-        Thread.Sleep(random.Next(LongestLifeMilliseconds));
+        Thread.Sleep(random.Next(MaxLifeMilliseconds));
         victim.Kill();
         reports += '\n' + victim.StandardOutput.ReadToEnd();
         victim.WaitForExit();

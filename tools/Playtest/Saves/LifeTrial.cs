@@ -17,8 +17,8 @@ public sealed class LifeTrial : IDisposable
     private const string SettingsName = "settings.json";
     private const string DeedSetting = "Deed";
     private const double Forever = 1e6;
-    private const int MostStarts = 6;
-    private const int MostDeeds = 3;
+    private const int MaxStarts = 6;
+    private const int MaxActions = 3;
 
     private static readonly double[] holds = [0, 0, 0.5, 5, 10, 20, 60, Forever];
 
@@ -58,7 +58,7 @@ public sealed class LifeTrial : IDisposable
     public static TrialResult Run(int seed, WarmContent warm)
     {
         using var life = new LifeTrial(seed, warm);
-        int starts = life.chance.Next(2, MostStarts + 1);
+        int starts = life.chance.Next(2, MaxStarts + 1);
         for (int start = 0; start < starts && life.fault is null; start++)
             life.Play(isLast: false);
         if (life.fault is null)
@@ -153,7 +153,7 @@ public sealed class LifeTrial : IDisposable
         bool isCleaned = false;
         string[] unread = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
         int earlier = latest;
-        for (int left = chance.Next(MostDeeds + 1); left > 0; left--)
+        for (int left = chance.Next(MaxActions + 1); left > 0; left--)
         {
             if (!isWithoutFile && chance.Next(12) == 0)
                 BringSaveInPlay();

@@ -131,7 +131,8 @@ public sealed class KitchenWatch
             if (!shown.SelectMany(dish => dish.GetIngredientIDs()).Order().SequenceEqual(IngredientsOf(order.DemandProductID)))
                 wrongOrders.Add($"{Where}: the bubble shows {string.Join(" + ", shown.SelectMany(dish => dish.Items).Select(Describe))} "
                     + $"for dish {order.DemandProductID}.");
-            foreach (Subject subject in shown.SelectMany(dish => DishAndItems("the order", dish, $"in the bubble {seat}", Sighting.Most)))
+            var subjects = shown.SelectMany(dish => DishAndItems("the order", dish, $"in the bubble {seat}", Sighting.MaxShare));
+            foreach (Subject subject in subjects)
                 yield return subject;
         }
     }

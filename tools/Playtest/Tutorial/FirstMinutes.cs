@@ -17,7 +17,7 @@ namespace Harborbite.Playtest.Tutorial;
 /// <param name="onStep">Sees every step before it is done. If it answers false the step is left alone, as after a restart.</param>
 public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
 {
-    private const double Patience = 1500;
+    private const double Timeout = 1500;
     private const int LastLevelGroup = 6, SecondRestaurantGroup = 7;
     private const int FirstRestaurantLevels = 10;
 
@@ -46,7 +46,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
 
     private void PlayUntil(Func<bool> isDone)
     {
-        double deadline = game.SecondsPlayed + Patience;
+        double deadline = game.SecondsPlayed + Timeout;
         while (BeginnerGuideManager.IsTutorialOpening || !isDone())
         {
             if (game.SecondsPlayed > deadline)

@@ -10,7 +10,7 @@ namespace Harborbite.Playtest.Tutorial;
 /// <summary>Takes a player to any one lesson: a chain of steps, known by its first. The game's own trigger opens it.</summary>
 public static class Lessons
 {
-    private const double Patience = 200;
+    private const double Timeout = 200;
 
     /// <summary>The steps that come once, at a first meeting.</summary>
     public static IEnumerable<TutorialInfo> Steps => Rows.Where(step => GuideSteps.KindOf(step.id) != TutorialType.Force);
@@ -31,7 +31,7 @@ public static class Lessons
             MapLessons.BringAbout(game, lesson);
         else
             LevelLessons.BringAbout(game, lesson);
-        game.WaitUntil(() => BeginnerGuideManager.CurrentID == lesson.id, Patience, $"tutorial step {lesson.id} to open");
+        game.WaitUntil(() => BeginnerGuideManager.CurrentID == lesson.id, Timeout, $"tutorial step {lesson.id} to open");
     }
 
     /// <summary>Counts all other lessons as done.</summary>

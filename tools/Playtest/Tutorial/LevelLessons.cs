@@ -19,7 +19,7 @@ public static class LevelLessons
 {
     private const int LostOnTime = 1, LostWithLastGuest = 2, LostToBurning = 4, LostToBin = 5;
     private const int ExperiencedFrom = 5;
-    private const int MostShifts = 5;
+    private const int MaxShifts = 5;
     private const int DevicesPerRestaurant = 100;
     private const int FirstDeviceId = 2_000_000, FirstLevelId = 10_000_000;
     private const double DoubleTapGap = 0.08, GlanceSeconds = 0.1;
@@ -108,7 +108,7 @@ public static class LevelLessons
     /// <summary>A cook would begin the dish ahead, and need no lesson. Guests may happen not to order it in the first shifts.</summary>
     private static void WaitForOrder(GameDriver game, LevelStart start)
     {
-        for (int shift = 0; shift < MostShifts && !BeginnerGuideManager.IsTutorialOpening; shift++)
+        for (int shift = 0; shift < MaxShifts && !BeginnerGuideManager.IsTutorialOpening; shift++)
         {
             if (shift > 0)
                 game.EnterLevel(start);

@@ -5,14 +5,14 @@ namespace Harborbite.Engine.Drawing.Effects;
 /// <summary>A soft ribbon along the way that its object has lately taken.</summary>
 public sealed class Trail : Graphic
 {
-    private const int MostPoints = 48;
+    private const int MaxPoints = 48;
 
     /// <summary>Each point of the way has a vertex on the middle line and one on each edge, where the ribbon fades out.</summary>
     private const int Across = 3;
 
     private readonly List<(Vector2 World, double Time)> points = [];
-    private readonly SKPoint[] vertices = new SKPoint[MostPoints * Across];
-    private readonly SKColor[] colors = new SKColor[MostPoints * Across];
+    private readonly SKPoint[] vertices = new SKPoint[MaxPoints * Across];
+    private readonly SKColor[] colors = new SKColor[MaxPoints * Across];
     private readonly ushort[] triangles = Triangles();
     private Vector2? lastPlace;
 
@@ -67,12 +67,12 @@ public sealed class Trail : Graphic
                 points.Add((last, Time.Now - Time.Delta));
 
             // Until it is old enough to stay, the head moves along: the points must last for the whole trail.
-            if (points is [.., var behind, var head] && head.Time - behind.Time < Seconds / (MostPoints - Across))
+            if (points is [.., var behind, var head] && head.Time - behind.Time < Seconds / (MaxPoints - Across))
                 points.RemoveAt(points.Count - 1);
             points.Add((place, Time.Now));
         }
         lastPlace = place;
-        while (points.Count > MostPoints || (points.Count > 0 && Time.Now - points[0].Time > Seconds))
+        while (points.Count > MaxPoints || (points.Count > 0 && Time.Now - points[0].Time > Seconds))
             points.RemoveAt(0);
     }
 
@@ -93,7 +93,7 @@ public sealed class Trail : Graphic
 
     private static ushort[] Triangles() =>
     [
-        .. from corner in Enumerable.Range(0, (MostPoints - 1) * Across)
+        .. from corner in Enumerable.Range(0, (MaxPoints - 1) * Across)
            where corner % Across != Across - 1
            from offset in new[] { 0, 1, Across, 1, Across, Across + 1 }
            select (ushort)(corner + offset),

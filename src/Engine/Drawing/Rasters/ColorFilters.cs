@@ -9,7 +9,7 @@ internal sealed class ColorFilters : IDisposable
 {
     private const int Steps = 63;
     private const int BitsPerValue = 6;
-    private const int MostKept = 4096;
+    private const int MaxEntries = 4096;
 
     /// <summary>How far a full highlight takes every colour towards white.</summary>
     private const float Whitening = 0.6f;
@@ -34,7 +34,7 @@ internal sealed class ColorFilters : IDisposable
 
         if (filters.TryGetValue(key, out SKColorFilter? known))
             return known;
-        if (filters.Count >= MostKept)
+        if (filters.Count >= MaxEntries)
             Dispose();
         return filters[key] = Make(new Vector3(values), values[3], values[4]);
     }

@@ -14,10 +14,10 @@ public static class PixelMemory
 {
     private const int TrimThresholdOption = -1;
     private const int MapThresholdOption = -3;
-    private const int MostPoolsOption = -8;
+    private const int MaxPoolsOption = -8;
     private const int LargeBlockBytes = 128 * 1024;
     private const int OpenGlBytes = 32 * 1024 * 1024;
-    private const int MostPools = 2;
+    private const int MaxPools = 2;
 
     private delegate int SetAllocatorOption(int option, int value);
 
@@ -25,7 +25,7 @@ public static class PixelMemory
 
     /// <summary>To be called before anything else, as a pool that a thread already has is not given up.</summary>
     public static void ReturnWhenFreed() =>
-        Set((MapThresholdOption, LargeBlockBytes), (TrimThresholdOption, LargeBlockBytes), (MostPoolsOption, MostPools));
+        Set((MapThresholdOption, LargeBlockBytes), (TrimThresholdOption, LargeBlockBytes), (MaxPoolsOption, MaxPools));
 
     /// <summary>Keeps the room that OpenGL needs anew for each picture.</summary>
     public static void KeepRoomForOpenGl() => Set((TrimThresholdOption, OpenGlBytes));

@@ -5,7 +5,7 @@ namespace Harborbite.Engine.Drawing.Rasters;
 /// <summary>A picture as pixels at one scale. A large one is cut into tiles, each made when it first comes into view.</summary>
 internal sealed class Raster
 {
-    private const int LargestUntiledSide = 1024;
+    private const int MaxUntiledSide = 1024;
     private const int TileSide = 512;
 
     /// <summary>A tile repeats this many pixels of its neighbours, so that smoothing leaves no seam.</summary>
@@ -22,7 +22,7 @@ internal sealed class Raster
         Width = Math.Max(1, (int)MathF.Round(size.X * scale));
         Height = Math.Max(1, (int)MathF.Round(size.Y * scale));
         PixelsPerUnit = new Vector2(Width, Height) / size;
-        Step = Math.Max(Width, Height) > LargestUntiledSide ? TileSide : LargestUntiledSide;
+        Step = Math.Max(Width, Height) > MaxUntiledSide ? TileSide : MaxUntiledSide;
         columns = (Width + Step - 1) / Step;
         tiles = new Tile[columns * ((Height + Step - 1) / Step)];
     }

@@ -15,8 +15,8 @@ internal sealed class RasterCache : IDisposable
     /// <summary>The share of a step by which pixels may be enlarged before the next step is asked for.</summary>
     private const float Slack = 0.3f;
 
-    private const int LowestStep = -10;
-    private const int HighestStep = 8;
+    private const int MinStep = -10;
+    private const int MaxStep = 8;
     private const double SteadySeconds = 0.3;
 
     /// <summary>By then, whatever has come to rest has pixels of its own size.</summary>
@@ -25,13 +25,13 @@ internal sealed class RasterCache : IDisposable
     /// <summary>When the pixels for a steady scale are begun, so that they are there when it is their turn.</summary>
     private const double AheadSeconds = 0.1;
 
-    private const float MostEnlargement = 1.6f;
+    private const float MaxEnlargement = 1.6f;
 
     /// <summary>Plain smoothing skips pixels of a picture shown smaller than this.</summary>
     private const float MipmapsBelow = 0.5f;
 
     /// <summary>A tiled picture shown much smaller than its pixels would bring all of its tiles into view.</summary>
-    private const float MostReductionOfTiles = 1.9f;
+    private const float MaxTileReduction = 1.9f;
 
     private const long BaseBudget = 48 << 20;
     private const int BudgetInScreens = 6;
@@ -130,12 +130,12 @@ internal sealed class RasterCache : IDisposable
     {
         if (!rasters.TryGetValue((sprite, native), out var steps))
         {
-            steps = new Raster?[HighestStep - LowestStep + 1];
+            steps = new Raster?[MaxStep - MinStep + 1];
             rasters[(sprite, native)] = steps;
         }
 
-        int highest = sprite.Edges == Edges.Soft ? 0 : HighestStep;
-        int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), LowestStep, highest);
+        int highest = sprite.Edges == Edges.Soft ? 0 : MaxStep;
+        int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), MinStep, highest);
         var ideal = At(sprite, steps, step, native);
         if (ideal.IsInUse)
             return ideal;
@@ -268,15 +268,15 @@ internal sealed class RasterCache : IDisposable
     /// <summary>Pixels good enough while the scale may still be changing.</summary>
     private static Raster? StandIn(Sprite sprite, Raster?[] steps, int step, float shown, float native)
     {
-        for (int larger = step + 1; larger <= HighestStep; larger++)
+        for (int larger = step + 1; larger <= MaxStep; larger++)
         {
-            if (steps[larger - LowestStep] is { IsInUse: true } raster && Suits(raster, shown))
+            if (steps[larger - MinStep] is { IsInUse: true } raster && Suits(raster, shown))
                 return raster;
         }
 
-        for (int smaller = step - 1; smaller >= LowestStep; smaller--)
+        for (int smaller = step - 1; smaller >= MinStep; smaller--)
         {
-            if (steps[smaller - LowestStep] is { IsInUse: true } raster && Suits(raster, shown))
+            if (steps[smaller - MinStep] is { IsInUse: true } raster && Suits(raster, shown))
                 return raster;
         }
 
@@ -285,10 +285,10 @@ internal sealed class RasterCache : IDisposable
     }
 
     private static bool Suits(Raster raster, float shown) =>
-        shown <= raster.Scale * MostEnlargement && (!raster.IsTiled || raster.Scale <= shown * MostReductionOfTiles);
+        shown <= raster.Scale * MaxEnlargement && (!raster.IsTiled || raster.Scale <= shown * MaxTileReduction);
 
     private static Raster At(Sprite sprite, Raster?[] steps, int step, float native) =>
-        steps[step - LowestStep] ??= new Raster(sprite.Picture, sprite.Size, native * MathF.Pow(2, step / StepsPerDoubling));
+        steps[step - MinStep] ??= new Raster(sprite.Picture, sprite.Size, native * MathF.Pow(2, step / StepsPerDoubling));
 
     private void Begin(Tile tile)
     {

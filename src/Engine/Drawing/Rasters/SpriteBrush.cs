@@ -9,7 +9,7 @@ internal readonly ref struct SpriteBrush
     private const float PixelTolerance = 0.05f;
 
     /// <summary>By how much a raster's size may differ from the picture's, which need not be whole pixels.</summary>
-    private const float MostRounding = 0.51f;
+    private const float MaxRounding = 0.51f;
 
     private readonly SKCanvas canvas;
     private readonly SKPaint paint;
@@ -112,8 +112,8 @@ internal readonly ref struct SpriteBrush
     private SKRect OnWholePixels(SKRect into)
     {
         if (raster is null || !IsUpright
-            || Math.Abs(into.Width * matrix.ScaleX - raster.Width) > MostRounding
-            || Math.Abs(into.Height * matrix.ScaleY - raster.Height) > MostRounding)
+            || Math.Abs(into.Width * matrix.ScaleX - raster.Width) > MaxRounding
+            || Math.Abs(into.Height * matrix.ScaleY - raster.Height) > MaxRounding)
             return into;
         float left = MathF.Floor(into.Left * matrix.ScaleX + matrix.TransX + 0.5f);
         float top = MathF.Floor(into.Top * matrix.ScaleY + matrix.TransY + 0.5f);

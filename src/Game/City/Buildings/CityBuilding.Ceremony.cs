@@ -77,7 +77,7 @@ public sealed partial class CityBuilding
         MapLocks.InputAndCamera(this, locked: true);
         Node.Require<ClipPlayer>().SetTrigger("CDBuilding");
         VoiceManager.PlayBuildingSound();
-        yield return Wait.For(Interlude.Of(RumbleSeconds));
+        yield return Wait.For(SkippableWait.For(RumbleSeconds));
 
         isDelayShowAnim = false;
         lockGo?.Active = false;
@@ -87,7 +87,7 @@ public sealed partial class CityBuilding
         LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 1, scissorsDelay: 2.5f);
         waitUnlockAnimHandle?.PlayDustAnim();
         After(2.7f, () => VoiceManager.PlayUnlockBuildSound());
-        yield return Wait.For(Interlude.Of(RiseSeconds));
+        yield return Wait.For(SkippableWait.For(RiseSeconds));
         waitUnlockAnimHandle?.EndFadeIn();
 
         IsInCeremony = false;
@@ -103,7 +103,7 @@ public sealed partial class CityBuilding
         if (lockGo?.Get<BuildingQuest>() is { } quest)
             yield return Wait.For(quest.Open());
         UnlockBuildingEnd();
-        yield return Wait.For(Interlude.Of(UnlockDelayTime));
+        yield return Wait.For(SkippableWait.For(UnlockDelayTime));
         UnlockBuildingReward(UnlockCompeleted());
     }
 
@@ -127,7 +127,7 @@ public sealed partial class CityBuilding
         if (UnlockLevel == 0)
             PlayerRuntimeData.NoteFirstRestaurantOpened(CityId);
         Payment paid = Wallet.Pay(Reward.Package(RewardPackage));
-        Deeds.Report(EDailyTaskType.EDTT_UnlockBuilding);
+        TaskEvents.Report(EDailyTaskType.EDTT_UnlockBuilding);
         DataAnalysis.RecordRegionUnlocked(CityId, PlayerRuntimeData.PlayerCanSelectShopType(), Id,
             PlayerRuntimeData.PlayerGolds(), Global.CurrentPower, PlayerRuntimeData.PlayerDiamons());
 
@@ -152,11 +152,11 @@ public sealed partial class CityBuilding
         City.Path.CurLevelBtnStartFlyPos = Middle;
         City.Path.UpdateActivityLevel(UnlockLevel, playAnim: true);
         Camera.UpdateScreenSize(OverviewSize, RideSeconds);
-        yield return Wait.For(Interlude.Of(RideSeconds));
+        yield return Wait.For(SkippableWait.For(RideSeconds));
         yield return Wait.For(CheckTutorialAfterUnlock());
         int newest = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
         yield return Wait.For(Camera.Ride(
-            MainSceneManager.UsualCameraSize, RideSeconds, (seconds, shown) => Camera.MoveToLevel(newest, seconds, shown)));
+            MainSceneManager.DefaultCameraSize, RideSeconds, (seconds, shown) => Camera.MoveToLevel(newest, seconds, shown)));
 
         IsInCeremony = false;
         HoldPlayer(false);

@@ -119,7 +119,7 @@ public abstract class RewardShowPanel : WinBase
         title.ScaleTo(0, 0.3f);
         tapContinue.ScaleTo(0, 0.3f);
         Tween picture = Picture.ScaleTo(0, 0.5f).Delayed(0.3f);
-        yield return Wait.For(Interlude.Of(0.8f));
+        yield return Wait.For(SkippableWait.For(0.8f));
         picture.Stop(complete: true);
         base.Close();
         Node.MoveToBack();

@@ -22,10 +22,10 @@ public sealed class MapTraveller : DepthSorted
     private const float TurningWay = 40;
 
     /// <summary>How much of its length a boat shows while it comes about.</summary>
-    private const float LeastWidth = 0.3f;
+    private const float MinWidth = 0.3f;
 
     /// <summary>It keeps its side on a way that leads almost straight up or down.</summary>
-    private const float LeastSlant = 0.35f;
+    private const float MinSlant = 0.35f;
 
     /// <summary>Before it goes back, it slows down over this distance to this share of its speed.</summary>
     private const float Braking = 60, Crawl = 0.1f;
@@ -88,10 +88,10 @@ public sealed class MapTraveller : DepthSorted
 
     private void Face(Vector2 way, float seconds)
     {
-        float wanted = Math.Abs(way.X) > LeastSlant * way.Length() ? -Math.Sign(way.X) : MathF.CopySign(1, side);
+        float wanted = Math.Abs(way.X) > MinSlant * way.Length() ? -Math.Sign(way.X) : MathF.CopySign(1, side);
         float turn = 2 * Speed * seconds / TurningWay;
         side += Math.Clamp(wanted - side, -turn, turn);
-        Node.Scale = new Vector2(MathF.CopySign(Math.Max(LeastWidth, Math.Abs(side)), side), 1);
+        Node.Scale = new Vector2(MathF.CopySign(Math.Max(MinWidth, Math.Abs(side)), side), 1);
     }
 }
 

@@ -4,5 +4,5 @@ namespace Harborbite.City.LevelSelect;
 public interface ILevelPanelGuest
 {
     /// <summary>Called when the description is otherwise complete.</summary>
-    void Dress(LevelSelectFillInfo description);
+    void Fill(LevelSelectFillInfo description);
 }

@@ -69,7 +69,7 @@ public sealed class LevelSelectFillInfo : Component
             BoosterGift.Give(CurLevelInfo.cityId, CurLevelInfo.lvl);
         boosters.InitLevelItemList(CurLevelInfo);
         foreach (ILevelPanelGuest feature in FeatureList.Of<ILevelPanelGuest>())
-            feature.Dress(this);
+            feature.Fill(this);
         BeginnerGuideManager.CheckTutorial(TriggerType.SelectLevelPanle, CurLevelInfo.id);
         hasLesson = BeginnerGuideManager.IsTutorialOpening;
         CheckUpgradRuzAndTip();
@@ -148,7 +148,7 @@ public sealed class LevelSelectFillInfo : Component
         if (Kind == LevelType.LT_Normal)
             PlayerRuntimeData.LastEnterMaxLevel(CurLevelInfo.lvl);
         else
-            Deeds.Report(EDailyTaskType.EDTT_PlayStageClearEvent);
+            TaskEvents.Report(EDailyTaskType.EDTT_PlayStageClearEvent);
         SetFastPassLv();
         PlayerRuntimeData.LevelInfo = CurLevelInfo;
         boosters.UseChosen();

@@ -158,7 +158,7 @@ public sealed class SelectPanelItem : Component
     private void SetItemCount(int num)
     {
         shownCount = num;
-        ItemCountTxt.Text = $"{Math.Min(num, Booster.MostShown)}";
+        ItemCountTxt.Text = $"{Math.Min(num, Booster.MaxShown)}";
     }
 
     private void SelectItemOnClick()

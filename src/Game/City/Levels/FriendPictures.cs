@@ -10,7 +10,7 @@ namespace Harborbite.City.Levels;
 public sealed class FriendPictures(int city, IReadOnlyDictionary<int, LevelBtn> buttons)
 {
     private const string GroupPath = "Assets/Prefabs/LevelSelect/SelBtnFriendInfo.prefab";
-    private const int MostAtALevel = 3;
+    private const int MaxPerLevel = 3;
     private const float StackStep = 9;
 
     private readonly Dictionary<int, Node> FriendPicOnLevelDic = [];
@@ -33,7 +33,7 @@ public sealed class FriendPictures(int city, IReadOnlyDictionary<int, LevelBtn> 
         Node group = FriendPicOnLevelDic[button.Level] = template.Instantiate(button.Node.Parent);
         group.LocalPosition = button.Node.LocalPosition;
         Node model = group.Child(button.IsShown ? "FriendInBtn" : "FriendOnBtnPos");
-        foreach ((int index, TmPlayerStatistics friend) in FriendLevelDic[button.Level].Take(MostAtALevel).Index())
+        foreach ((int index, TmPlayerStatistics friend) in FriendLevelDic[button.Level].Take(MaxPerLevel).Index())
         {
             Node entry = model.Copy(group);
             entry.Active = true;

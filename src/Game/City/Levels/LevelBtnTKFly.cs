@@ -17,7 +17,7 @@ namespace Harborbite.City.Levels;
 public sealed class LevelBtnTKFly : Component
 {
     private const float Speed = 1300;
-    private const float LongestFlight = 1.5f;
+    private const float MaxFlightSeconds = 1.5f;
     private const float BounceSeconds = 0.2f;
 
     /// <summary>How long the last of its tail shines.</summary>
@@ -83,7 +83,7 @@ public sealed class LevelBtnTKFly : Component
         Node.Position = Node.View.FromScreen(onScreen);
         Node.Child(isKey ? "K_Tail" : "T_Tail").Active = true;
         float distance = Vector2.Distance(Node.Position, target.Position) * View.PixelsPerUnit;
-        return Node.MoveTo(target.Position, Math.Min(distance / Speed, LongestFlight)).Eased(Ease.InQuint);
+        return Node.MoveTo(target.Position, Math.Min(distance / Speed, MaxFlightSeconds)).Eased(Ease.InQuint);
     }
 
     private void LandOn(Node target)

@@ -27,7 +27,7 @@ public sealed class MapRoom
     /// <param name="widestView">Half its height, in world units.</param>
     public MapRoom(Node map, float widestView)
     {
-        clear = MapFraming.ClearPartOf(map, Math.Min(widestView, MainSceneManager.UsualCameraSize));
+        clear = MapFraming.ClearPartOf(map, Math.Min(widestView, MainSceneManager.DefaultCameraSize));
         clearFromAfar = MapFraming.ClearPartOf(map, widestView);
         clickable = map.AllBelow<HitArea>();
         taken =

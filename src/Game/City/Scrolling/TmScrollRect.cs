@@ -38,8 +38,8 @@ public sealed class TmScrollRect : ScrollView, IWheelHandler
     {
         if (IsHeld || Camera.Main is not { } camera)
             return;
-        Value = Math.Clamp((camera.HalfHeight - notches * orthoZoomSpeed) / MainSceneManager.UsualCameraSize, MinMagn, MaxMagn);
-        camera.HalfHeight = Value * MainSceneManager.UsualCameraSize;
+        Value = Math.Clamp((camera.HalfHeight - notches * orthoZoomSpeed) / MainSceneManager.DefaultCameraSize, MinMagn, MaxMagn);
+        camera.HalfHeight = Value * MainSceneManager.DefaultCameraSize;
         CalculateBounds();
     }
 

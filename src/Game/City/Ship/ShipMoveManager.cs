@@ -181,7 +181,7 @@ public sealed partial class ShipMoveManager : Component
         Camera.ResetCameraTarget();
         if (moveToLevel)
         {
-            float size = Math.Min(Camera.Camera2D.Size, MainSceneManager.UsualCameraSize);
+            float size = Math.Min(Camera.Camera2D.Size, MainSceneManager.DefaultCameraSize);
             yield return Wait.For(Camera.Ride(size, isHurried ? HurriedWayOnSeconds : WayOnSeconds, Camera.CheckContentMove));
         }
         else if (isHurried)

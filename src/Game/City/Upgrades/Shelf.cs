@@ -4,7 +4,7 @@ namespace Harborbite.City.Upgrades;
 internal sealed class Shelf
 {
     private const float Gap = 14;
-    private const float LargestScale = 1.6f;
+    private const float MaxScale = 1.6f;
     private const float WideFrom = 300;
     private const float Preferred = 280;
 
@@ -19,7 +19,7 @@ internal sealed class Shelf
     {
         this.count = count;
         rows = Enumerable.Range(1, count).MaxBy(number => ScaleOf(number, smallest with { X = Preferred }));
-        scale = Math.Min(LargestScale, ScaleOf(rows, smallest));
+        scale = Math.Min(MaxScale, ScaleOf(rows, smallest));
         CardSize = Vector2.Min(CellWith(rows) / scale, largest);
 
         Vector2 CellWith(int number) => room / new Vector2(ColumnsWith(number), number) - new Vector2(Gap);

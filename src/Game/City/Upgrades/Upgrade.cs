@@ -99,8 +99,8 @@ public sealed record Upgrade(IUpgradeInfo Row)
             return false;
         PlayerRuntimeData.PlayerGolds(-gold, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
         PlayerRuntimeData.PlayerDiamons(-diamonds, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
-        Deeds.Report(EDailyTaskType.EDTT_UpgradeCostGold, listPrice);
-        Deeds.Report(EDailyTaskType.EDTT_Upgrade);
+        TaskEvents.Report(EDailyTaskType.EDTT_UpgradeCostGold, listPrice);
+        TaskEvents.Report(EDailyTaskType.EDTT_Upgrade);
         if (DevicesOf(Restaurant).Concat(IngredientsOf(Restaurant)).All(upgrade => upgrade.IsAtMax))
             PlayerRuntimeData.SetStoreDic($"{Restaurant}", 1);
         return true;

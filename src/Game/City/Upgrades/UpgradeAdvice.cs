@@ -8,7 +8,7 @@ public static class UpgradeAdvice
 {
     /// <summary>Steps that are recommended only beyond this main level, or cost more than this, never win over another.</summary>
     private const int LatestLevel = 200;
-    private const int HighestPrice = 100000;
+    private const int MaxPrice = 100000;
 
     /// <summary>Lets the upgrade panel greet the newest restaurant's items, but for those that it has from its first level on.</summary>
     public static void RefreshHasAni()
@@ -43,7 +43,7 @@ public static class UpgradeAdvice
         List<Upgrade> left = items.FindAll(upgrade => !upgrade.IsLocked && upgrade.Level < upgrade.AdvisedLevel);
         left = Smallest(left, upgrade => upgrade.Level, Common.MaxVaildDeviceLv);
         left = Smallest(left, upgrade => upgrade.Row.recomLevels[upgrade.Level - 1], LatestLevel);
-        int index = Smallest(left, upgrade => upgrade.CostGold, HighestPrice) is [var best, ..] ? items.IndexOf(best) : -1;
+        int index = Smallest(left, upgrade => upgrade.CostGold, MaxPrice) is [var best, ..] ? items.IndexOf(best) : -1;
         Log.Info($" RecomentIndex: {index}");
         return index;
     }

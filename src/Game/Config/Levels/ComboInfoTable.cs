@@ -8,7 +8,7 @@ public sealed class ComboInfoTable
     public const int MinUnInterruptedComboCount = 3;
     public const int MaxUnInterruptedComboCount = 8;
 
-    private const int ShortestActivityCombo = 5;
+    private const int MinActivityCombo = 5;
 
     /// <summary>The <see cref="Time.Now"/> at which the open window closes; 0 while none is open. Pauses move it by themselves.</summary>
     public static double LastComboTime => State.WindowEnd;
@@ -77,7 +77,7 @@ public sealed class ComboInfoTable
             NoticeComboScore.Raise(LastComboCount);
             if (LastComboCount > MaxUnInterruptedComboCount)
                 NoticeMaxCombo.Raise();
-            if (LastComboCount >= ShortestActivityCombo)
+            if (LastComboCount >= MinActivityCombo)
                 ActivityComboCount++;
         }
         CloseWindow();
@@ -86,7 +86,7 @@ public sealed class ComboInfoTable
     /// <summary>Ends the combo, unscored, with the level.</summary>
     public void GameIsDoneRefreshComboTime()
     {
-        Deeds.Report(EDailyTaskType.EDTT_5Combo, 0);
+        TaskEvents.Report(EDailyTaskType.EDTT_5Combo, 0);
         CloseWindow();
     }
 

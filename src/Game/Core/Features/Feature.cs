@@ -73,8 +73,8 @@ public abstract class Feature
     /// </summary>
     public virtual MapNews? GetNews() => null;
 
-    /// <summary>The player has done something that a task may ask for; see <see cref="Deeds"/>.</summary>
-    public virtual void Deed(Enum task, int amount)
+    /// <summary>The player has done something that a task may ask for; see <see cref="TaskEvents"/>.</summary>
+    public virtual void TaskProgressed(Enum task, int amount)
     {
     }
 }

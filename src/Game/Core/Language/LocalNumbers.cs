@@ -5,10 +5,10 @@ namespace Harborbite.Core.Language;
 /// <summary>Writes numbers with the signs and the spaces of the player's language.</summary>
 public static class LocalNumbers
 {
-    private const int LeastGrouped = 10_000;
+    private const int MinGrouped = 10_000;
 
     /// <summary>With a fraction, a number from here on would be longer than it is precise.</summary>
-    private const int LeastWithoutFraction = 1000;
+    private const int MinWithoutFraction = 1000;
 
     /// <summary>Groups the digits of the large whole numbers among a text's values.</summary>
     public static IFormatProvider Format => new GroupedFormat();
@@ -36,12 +36,12 @@ public static class LocalNumbers
         if (!Texts.IsLoaded)
             return $"{amount}";
         decimal units = amount / decimal.Parse(Texts.GetText(TextIds.LargeUnit), CultureInfo.InvariantCulture);
-        int decimals = units < LeastWithoutFraction ? 1 : 0;
+        int decimals = units < MinWithoutFraction ? 1 : 0;
         return Texts.GetText(TextIds.InLargeUnits, Decimal(decimal.Round(units, decimals, MidpointRounding.ToZero), decimals));
     }
 
     private static string Decimal(decimal number, int decimals) =>
-        number.ToString($"{(Math.Abs(number) < LeastGrouped ? 'F' : 'N')}{decimals}", Signs());
+        number.ToString($"{(Math.Abs(number) < MinGrouped ? 'F' : 'N')}{decimals}", Signs());
 
     private static NumberFormatInfo Signs()
     {

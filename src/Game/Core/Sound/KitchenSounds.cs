@@ -6,7 +6,7 @@ namespace Harborbite.Core.Sound;
 public static class KitchenSounds
 {
     private const int FirstCombo = SoundIds.Combo1;
-    private const int LongestCombo = 9;
+    private const int MaxCombo = 9;
 
     // A dish that is served brings coins and a chime in the same frame, and then a contented voice. One after the other they are clear.
     private const float CoinsDelay = 0.08f;
@@ -105,7 +105,7 @@ public static class KitchenSounds
         public static void PlayComboSound(int count, bool isPlay = true) =>
             PlayOrStop(GetComboAudioIndex(count), isPlay, delay: ComboDelay);
 
-        public static int GetComboAudioIndex(int value) => FirstCombo + (value is >= 2 and <= LongestCombo ? value - 1 : 0);
+        public static int GetComboAudioIndex(int value) => FirstCombo + (value is >= 2 and <= MaxCombo ? value - 1 : 0);
 
         public static void PlayProductSound(ProductSoundType soundType, Node? from = null)
         {

@@ -16,7 +16,7 @@ namespace Harborbite.Events.Contests;
 public abstract partial class EventActivityBaseManager : Feature, ICampaignListener
 {
     private const int SecondsBetweenQuestions = 30;
-    private const int LongestRun = 8 * 86_400;
+    private const int MaxRunSeconds = 8 * 86_400;
 
     private readonly List<IReadOnlyList<Reward>> currentActRewards = [];
 
@@ -119,7 +119,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>Takes up the run that the last start has left, unless that has yet to come.</summary>
     public void ActLocalInit()
     {
-        if (GetEndtimeRemainTime() > LongestRun)
+        if (GetEndtimeRemainTime() > MaxRunSeconds)
             ChangeTo(run: 0);
         LastSelfRank = SelfRank;
         CheckActivityStatus();

@@ -9,7 +9,7 @@ namespace Harborbite.Events.Contests;
 public sealed class TmEventsDataFile
 {
     private const string SaveFileName = "TmEventsDataFile";
-    private const int MostAside = 4;
+    private const int MaxStoredRuns = 4;
 
     private static readonly PerStart<TmEventsDataFile> instance = new(() => BinarySave.Load<TmEventsDataFile>(SaveFileName) ?? new());
 
@@ -41,7 +41,7 @@ public sealed class TmEventsDataFile
     {
         if (GetEvent(type) is { } leaving)
             leaving.EventTypeId = -leaving.EventTypeId;
-        foreach (EventInfo old in Events.FindAll(record => record.EventTypeId == -(int)type).SkipLast(MostAside))
+        foreach (EventInfo old in Events.FindAll(record => record.EventTypeId == -(int)type).SkipLast(MaxStoredRuns))
             Events.Remove(old);
         SaveData();
     }

@@ -62,7 +62,7 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
             RefreshActivityTasks();
     }
 
-    public override void Deed(Enum task, int amount)
+    public override void TaskProgressed(Enum task, int amount)
     {
         if (task is EActivityTaskType festive)
             CheckActivityTask(festive, amount);

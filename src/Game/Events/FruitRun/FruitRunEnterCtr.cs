@@ -17,7 +17,7 @@ public sealed class FruitRunEnterCtr : ContestEntry
 
     protected override EventActivityBaseManager Contest => FruitRunDataMgr.Instance;
 
-    protected override void Dress()
+    protected override void RefreshAppearance()
     {
         if (shownRacer != FruitRunDataMgr.Instance.OwnRacer)
         {

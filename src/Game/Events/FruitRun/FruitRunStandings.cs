@@ -13,7 +13,7 @@ public static class FruitRunStandings
     private const int CharacterCount = 8;
 
     /// <summary>The characters that can be read on a racer's card.</summary>
-    private const int LongestName = 16;
+    private const int MaxNameLength = 16;
 
     /// <summary>The racers by their places. Too many give way from behind, but never the player.</summary>
     /// <param name="group">Always in the same order, from which the other racers have their lanes.</param>
@@ -35,7 +35,7 @@ public static class FruitRunStandings
             rank: 0,
             user.Score,
             RacerOf(user.UserId == self && ownRacer >= 0 ? ownRacer : user.CharacterId),
-            user.UserName.Abbreviated(LongestName),
+            user.UserName.Abbreviated(MaxNameLength),
             user.UserId == self ? reserved : lanes.Dequeue(),
             user.AvatarUrl,
             user.AvatarFrame)), self);

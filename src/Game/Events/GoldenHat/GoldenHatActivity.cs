@@ -23,7 +23,7 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     public const string goldenHatEvent = "goldenHatEvent";
 
     /// <summary>More tries than this make no difference.</summary>
-    public const int MostTries = 4;
+    public const int MaxTries = 4;
 
     /// <summary>The picture of a try, which its number follows.</summary>
     public const string TryPicture = "Assets/Textures/UI/ScoreRank/GetScoreAnimPanel/WinLevel";
@@ -92,7 +92,7 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     /// <summary>The next try is always worse than this one, but for the last that counts. Some levels count none.</summary>
     public bool CheckNeedOpenDiscontinueRemindPanel() =>
-        IsRunning && Record.LevelPlayedCountDic.GetValueOrDefault(RunningLevel.Info.id) is > 0 and < MostTries;
+        IsRunning && Record.LevelPlayedCountDic.GetValueOrDefault(RunningLevel.Info.id) is > 0 and < MaxTries;
 
     /// <summary>Which try at the level this is, since it was last won in this contest.</summary>
     public int GetPlayerRestaurantPlayedCount(int levelID) => Math.Max(1, Record.LevelPlayedCountDic.GetValueOrDefault(levelID));
@@ -129,11 +129,11 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     protected override int ComputGetScore(LevelOutcome win)
     {
-        LevelPlayedCount = Math.Min(GetPlayerRestaurantPlayedCount(win.Level.id), MostTries);
+        LevelPlayedCount = Math.Min(GetPlayerRestaurantPlayedCount(win.Level.id), MaxTries);
         if (LevelPlayedCount == 1)
             PlayerRuntimeData.SetGoldenHatFirstWins(CurrentEventSerilaNum, Record.FirstWinCount = FirstWinCount + 1);
         Record.LevelPlayedCountDic.Remove(win.Level.id);
-        Deeds.Report(EDailyTaskType.EDTT_WinningGoldenHat);
+        TaskEvents.Report(EDailyTaskType.EDTT_WinningGoldenHat);
         return GetScoreNum(LevelPlayedCount);
     }
 

@@ -16,7 +16,7 @@ public sealed class GoldenHatEntry : ContestEntry
 
     private static GoldenHatActivity Hat => GoldenHatActivity.Instance;
 
-    protected override void Dress()
+    protected override void RefreshAppearance()
     {
         if (Hat.LevelPlayedCount == 0 || !Node.IsActiveInTree)
             return;

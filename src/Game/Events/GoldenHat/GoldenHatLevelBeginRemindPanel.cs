@@ -29,7 +29,7 @@ public sealed class GoldenHatLevelBeginRemindPanel : WinBase
     {
         base.Open();
         GoldenHatActivity hat = GoldenHatActivity.Instance;
-        int played = Math.Min(hat.GetPlayerRestaurantPlayedCount(RunningLevel.Info.id), GoldenHatActivity.MostTries);
+        int played = Math.Min(hat.GetPlayerRestaurantPlayedCount(RunningLevel.Info.id), GoldenHatActivity.MaxTries);
         LevelIconImg.Sprite = Assets.Load<Sprite>($"{GoldenHatActivity.TryPicture}{played}{Common.PngSuffix}");
         countTxt.Text = hat.GetPlayerCountTxt(played);
         RemindTxt.Text = LanguageManager.Instance.GetText(TextIds.WinBringsPoints, hat.GetScoreNum(played));

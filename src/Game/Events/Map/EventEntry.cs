@@ -45,13 +45,13 @@ public abstract class EventEntry : Component
         bool hasPrize = HasPrize;
         notice.Active = hasPrize;
         movement.Enabled = hasPrize;
-        Dress();
+        RefreshAppearance();
     }
 
     protected override void Created() => button.Clicked.Add(Enter);
 
     /// <summary>Changes what else the entry shows.</summary>
-    protected virtual void Dress()
+    protected virtual void RefreshAppearance()
     {
     }
 }

@@ -12,5 +12,5 @@ public sealed class GoldExchangeEntry : EventEntry
 
     public override void Enter() => UIManager.OpenPanel(Common.LastCityGoldExchangePanel);
 
-    protected override void Dress() => Icon.Sprite = LastCityGoldExchangePanel.OldGoldIcon;
+    protected override void RefreshAppearance() => Icon.Sprite = LastCityGoldExchangePanel.OldGoldIcon;
 }

@@ -21,7 +21,7 @@ public sealed class SalePackEntry : EventEntry
 
     public override void Enter() => BeCtrlGiftShopManager.OpenGiftPanel($"{pack.Titlekey}");
 
-    protected override void Dress()
+    protected override void RefreshAppearance()
     {
         string? festival = festivals.FirstOrDefault(name => name.Equals(pack.ActivityName, StringComparison.OrdinalIgnoreCase));
         Icon.Sprite = Assets.Load<Sprite>($"gifts/sale-{festival ?? $"{Place}"}");

@@ -29,7 +29,7 @@ public sealed class PiggyBankEntry : EventEntry
 
     public override void Enter() => UIManager.OpenPanel(Common.ActivityForPiggyBankPanel);
 
-    protected override void Dress()
+    protected override void RefreshAppearance()
     {
         if (Node.IsActiveInTree && Bank.TakeAddition() is (var before, > 0 and var added))
             filling = Run(Fill(before, added));

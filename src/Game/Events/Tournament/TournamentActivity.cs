@@ -60,7 +60,7 @@ public sealed class TournamentActivity : EventActivityBaseManager<TournamentActi
     public override MapNews? GetNews() => base.GetNews()
         ?? (IsRunning && !VezevShownMainActUIPanel ? new MapNews(NewsKind.Event, () => UIManager.OpenPanel(MainPanel)) : null);
 
-    public void Dress(LevelSelectFillInfo description)
+    public void Fill(LevelSelectFillInfo description)
     {
         if (description.Kind == LevelType.LT_Tournament)
             description.ShowNumber($"{GetActivityPoolIdx() + 1}");

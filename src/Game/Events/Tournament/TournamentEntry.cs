@@ -12,7 +12,7 @@ public sealed class TournamentEntry : ContestEntry
 
     protected override EventActivityBaseManager Contest => TournamentActivity.Instance;
 
-    protected override void Dress()
+    protected override void RefreshAppearance()
     {
         rankText.Text = TournamentActivity.Instance.GetNowMySelfRank();
         rank.Active = rankText.Text != "";

@@ -15,7 +15,7 @@ namespace Harborbite.Home.Festival;
 public sealed class ActivityHomeManager : Component
 {
     private const float WidestCameraSize = 8.96f, ClosestCameraSize = 4.85f;
-    private const float FirstCameraSize = 7.68f, UsualCameraSize = 5.5f;
+    private const float FirstCameraSize = 7.68f, DefaultCameraSize = 5.5f;
 
     private static readonly PerStart<ActivityHomeManager?> current = new();
 
@@ -46,7 +46,7 @@ public sealed class ActivityHomeManager : Component
     {
         CameraHandle camera = CameraHandle.Instance!;
         camera.SetScreenSizeLimite(WidestCameraSize, ClosestCameraSize);
-        camera.Camera2D.RestingSize = UsualCameraSize;
+        camera.Camera2D.RestingSize = DefaultCameraSize;
         camera.UpdateScreenSize(FirstCameraSize);
         camera.MoveToPos(deck.Position, 0);
         VoiceManager.PlayCityBg();
@@ -60,7 +60,7 @@ public sealed class ActivityHomeManager : Component
     private IEnumerator<Wait> Arrive()
     {
         yield return Wait.Seconds(CameraBeginScaleInterval);
-        CameraHandle.Instance!.UpdateScreenSize(UsualCameraSize, CameraScaleDelay);
+        CameraHandle.Instance!.UpdateScreenSize(DefaultCameraSize, CameraScaleDelay);
         YachtMask.FadeTo(0, CameraScaleDelay);
         yield return Wait.Seconds(CameraScaleDelay);
         YachtMask.Node.Active = false;

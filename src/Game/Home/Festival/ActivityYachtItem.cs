@@ -43,7 +43,7 @@ public sealed class ActivityYachtItem : Component
     {
         StopHighLight();
         ActivityYachtData.SaveSkinID(Id, selectSkinID);
-        Deeds.Report(EActivityTaskType.ReplaceSkin);
+        TaskEvents.Report(EActivityTaskType.ReplaceSkin);
         ReplaceSkinAnimHandle.PlayReplaceSkinAnim(this, Middle);
     }
 

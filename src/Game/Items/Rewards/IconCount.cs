@@ -8,7 +8,7 @@ public static class IconCount
 
     private const int GoldPerIcon = 50;
     private const int DiamondsPerIcon = 10;
-    private const int MostOfFew = 5;
+    private const int MaxShownSingly = 5;
 
     public static int Handful() => Rng.Looks.Next(3, 8);
 
@@ -18,14 +18,14 @@ public static class IconCount
     public static int Generous(Reward reward) =>
         reward.Item is Reward.Gold or Reward.YachtGold ? Handful() : reward.Count < Many ? reward.Count : Rng.Looks.Next(5, 8);
 
-    public static int UpToFive(Reward reward) => Math.Clamp(reward.Count, 1, MostOfFew);
+    public static int UpToFive(Reward reward) => Math.Clamp(reward.Count, 1, MaxShownSingly);
 
     /// <summary>One to five, the more the more the gold or the diamonds are worth; anything else comes as one.</summary>
-    public static int UpToFiveByWorth(Reward reward) => Math.Clamp(ByWorth(reward), 1, MostOfFew);
+    public static int UpToFiveByWorth(Reward reward) => Math.Clamp(ByWorth(reward), 1, MaxShownSingly);
 
     /// <summary>For the prizes of a machine: three to five coins or diamonds, and one of anything else.</summary>
     public static int FewCoins(Reward reward) =>
-        reward.Item is Reward.Gold or Reward.YachtGold or Reward.Diamonds ? Rng.Looks.Next(3, MostOfFew + 1) : 1;
+        reward.Item is Reward.Gold or Reward.YachtGold or Reward.Diamonds ? Rng.Looks.Next(3, MaxShownSingly + 1) : 1;
 
     public static int OneForEach(Reward reward) => reward.Count;
 

@@ -11,8 +11,8 @@ public static class SpreadCovers
     /// <summary>The child of a cover that is seen if there is room for it.</summary>
     public const string Emblem = "Emblem";
 
-    private const float SmallestEmblem = 0.5f;
-    private const float LargestEmblem = 1.7f;
+    private const float MinEmblem = 0.5f;
+    private const float MaxEmblem = 1.7f;
 
     /// <summary>Edges that lie so close together count as one line.</summary>
     private const float SameLine = 14;
@@ -21,7 +21,7 @@ public static class SpreadCovers
     private const float WidestGap = 56;
 
     /// <summary>The share of a large cloth under which there has to be something.</summary>
-    private const float LeastFilled = 0.45f;
+    private const float MinFilledShare = 0.45f;
 
     /// <summary>Between cloths that would lie on each other.</summary>
     private const float Seam = 8;
@@ -74,7 +74,7 @@ public static class SpreadCovers
     private static List<Image>? ClosestGroup(List<Image> cloths, IReadOnlyCollection<Rect> taken)
     {
         List<Image>? closest = null;
-        float most = LeastFilled;
+        float most = MinFilledShare;
         foreach (var (index, one) in cloths.Index())
         {
             foreach (var other in cloths.Skip(index + 1))
@@ -130,9 +130,9 @@ public static class SpreadCovers
     {
         Vector2 room = cloth.Size / roomForEmblem;
         float scale = Math.Min(room.X, room.Y);
-        if (scale < SmallestEmblem || cloth.Find(Emblem) is not { } emblem)
+        if (scale < MinEmblem || cloth.Find(Emblem) is not { } emblem)
             return;
         emblem.Active = true;
-        emblem.Scale = new Vector2(Math.Min(scale, LargestEmblem));
+        emblem.Scale = new Vector2(Math.Min(scale, MaxEmblem));
     }
 }

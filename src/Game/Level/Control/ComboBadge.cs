@@ -15,8 +15,8 @@ public sealed class ComboBadge : Component
 {
     private const string TemplatePath = "Assets/Prefabs/Customers/combo.prefab";
     private const string SpritePath = "Assets/Textures/UI/Combo/combo_0";
-    private const int ShortestCombo = ComboInfoTable.MinUnInterruptedComboCount;
-    private const int LongestCombo = ComboInfoTable.MaxUnInterruptedComboCount;
+    private const int MinCombo = ComboInfoTable.MinUnInterruptedComboCount;
+    private const int MaxCombo = ComboInfoTable.MaxUnInterruptedComboCount;
     private const float DishFlightSeconds = 0.2f;
     private const float Drift = 0.3f;
     private const float GrowSeconds = 0.3f;
@@ -36,11 +36,11 @@ public sealed class ComboBadge : Component
     /// <summary>Shows the badge that the combo has earned, if any.</summary>
     public static ComboBadge? ShowAt(Node entry)
     {
-        var isCounting = ComboInfoTable.CurCombo is >= ShortestCombo and <= LongestCombo;
+        var isCounting = ComboInfoTable.CurCombo is >= MinCombo and <= MaxCombo;
         if (!isCounting && !ComboInfoTable.IsMaxCombo)
             return null;
-        var count = isCounting ? ComboInfoTable.CurCombo : LongestCombo;
-        if (count == LongestCombo)
+        var count = isCounting ? ComboInfoTable.CurCombo : MaxCombo;
+        if (count == MaxCombo)
             ComboInfoTable.IsMaxCombo = false;
 
         var badge = GetNewCombo(entry.GetAbove<CustomerDisplay>()?.Node.LocalToWorld(besideFoot) ?? entry.Position, count);
@@ -53,7 +53,7 @@ public sealed class ComboBadge : Component
     {
         var badge = Assets.Load<Template>(TemplatePath)?.Instantiate().Require<ComboBadge>();
         badge?.Node.Position = tmpPos;
-        badge?.Dress(curCombo, PropManager.IsUseFreezeCombo);
+        badge?.RefreshAppearance(curCombo, PropManager.IsUseFreezeCombo);
         return badge;
     }
 
@@ -71,7 +71,7 @@ public sealed class ComboBadge : Component
             .OnComplete(Node.Destroy);
     }
 
-    private void Dress(int count, bool isFrozen)
+    private void RefreshAppearance(int count, bool isFrozen)
     {
         burst.Sprite = Assets.Load<Sprite>($"{SpritePath}{count}{(isFrozen ? "_Freeze" : "")}.png");
         burst.SetNativeSize();

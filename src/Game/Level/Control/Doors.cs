@@ -11,7 +11,7 @@ public sealed class Doors
     private const float Moment = 0.01f;
 
     /// <summary>However quick the hand: so many customers wait for food or are on their way while any are still to come.</summary>
-    private const int LeastCompany = 2;
+    private const int MinCustomersWaiting = 2;
 
     /// <summary>The seconds by which one customer walks behind the other, lest they walk inside each other.</summary>
     private const float StepsBehind = 0.6f;
@@ -20,7 +20,7 @@ public sealed class Doors
     private const float CalmSeconds = 5;
 
     private const int TutorialSeat = 1;
-    private const int MostTutorialCustomers = 4;
+    private const int MaxTutorialCustomers = 4;
     private const int TutorialStepWithoutCustomer = 2282;
 
     /// <summary>The tutorial levels that begin with several customers at once.</summary>
@@ -88,7 +88,7 @@ public sealed class Doors
     /// <summary>Brings the customer whom the next step of a tutorial needs.</summary>
     public void GenerateTutorilaCustomer()
     {
-        if (GameInstance.CustomerPresentCount >= MostTutorialCustomers)
+        if (GameInstance.CustomerPresentCount >= MaxTutorialCustomers)
             return;
         tutorialCustomerCount = Math.Max(tutorialCustomerCount, GameInstance.CustomerPresentCount + 1);
         ImmediateGenerateNextCustomer();
@@ -149,7 +149,7 @@ public sealed class Doors
     /// <summary>A quick hand is not kept waiting: the next customer comes at once, and not by the clock.</summary>
     private void KeepCompany()
     {
-        if (GameInstance.CustomerEnteringCount + level.CusManager.CurOnSeatCustomer.Count >= LeastCompany
+        if (GameInstance.CustomerEnteringCount + level.CusManager.CurOnSeatCustomer.Count >= MinCustomersWaiting
             || !IsDoorwayFree
             || BeginnerGuideManager.IsTutorialOpening
             || !IsCanCreateCustomer())

@@ -11,7 +11,7 @@ namespace Harborbite.Level.Control;
 // The roads from the rules' verdict to the last panel.
 public partial class GameLogicManager
 {
-    private const float LongestWalkOff = 3;
+    private const float MaxWalkOffSeconds = 3;
     private const float LossAfterWalkOff = 3.3f;
     private const float LossInEmptyRoom = 1;
 
@@ -195,8 +195,8 @@ public partial class GameLogicManager
     private IEnumerator<Wait> SeeOffLoss()
     {
         yield return Wait.For(GameInstance.IsSceneEmpty()
-            ? Interlude.Of(LossInEmptyRoom)
-            : Interlude.Of(LossAfterWalkOff, isOver: GameInstance.IsSceneEmpty));
+            ? SkippableWait.For(LossInEmptyRoom)
+            : SkippableWait.For(LossAfterWalkOff, isOver: GameInstance.IsSceneEmpty));
         GameFailHandle();
     }
 
@@ -205,7 +205,7 @@ public partial class GameLogicManager
         if (!GameInstance.SwitchStatus(EGameStatus.EGSFinish))
             yield break;
         IsWinDue = true;
-        var deadline = Time.Now + LongestWalkOff;
+        var deadline = Time.Now + MaxWalkOffSeconds;
         while (CusManager.HasCustomers && Time.Now < deadline)
             yield return Wait.Frame;
         if (CusManager.HasCustomers)

@@ -16,7 +16,7 @@ internal static class LevelCareer
         if (PlayerRuntimeData.IsHeartOnUse)
         {
             PlayerRuntimeData.PlayerEnergy(-1);
-            Deeds.Report(EDailyTaskType.EDTT_ReduceHeart);
+            TaskEvents.Report(EDailyTaskType.EDTT_ReduceHeart);
         }
         PlayerRuntimeData.Save();
     }
@@ -42,7 +42,7 @@ internal static class LevelCareer
     private static LevelOutcome Win(LevelInfo level)
     {
         if (PlayerLevelData.CurBurnedCount < 1 || PropManager.IsUseAddMoreChance)
-            Deeds.Report(EDailyTaskType.EDTT_CantBurnAndPassedLevel);
+            TaskEvents.Report(EDailyTaskType.EDTT_CantBurnAndPassedLevel);
         PlayerRuntimeData.IsPlayReduceEnergy = false;
         return WinRewards.Pay(level);
     }

@@ -50,16 +50,16 @@ public static class Till
         if (GameModeBase.DemandGood == 0)
             return;
         if (countsForTasks)
-            Deeds.Report(EDailyTaskType.EDTT_GetGoodTimes);
+            TaskEvents.Report(EDailyTaskType.EDTT_GetGoodTimes);
         LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.CurGoodCount);
     }
 
     private static void CountSaleForTasks()
     {
-        Deeds.Report(EDailyTaskType.EDTT_OfferDish);
-        Deeds.Report(EActivityTaskType.OfferDish);
+        TaskEvents.Report(EDailyTaskType.EDTT_OfferDish);
+        TaskEvents.Report(EActivityTaskType.OfferDish);
         if (Common.CheckIsActivityRegion(GameModeBase.ShopType))
-            Deeds.Report(EActivityTaskType.ChristamsRestOfferDish);
+            TaskEvents.Report(EActivityTaskType.ChristamsRestOfferDish);
     }
 
     private static void CountSale(int dishId)

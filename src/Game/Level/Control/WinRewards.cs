@@ -36,7 +36,7 @@ internal static class WinRewards
             return win;
         var status = AddStar(number, before);
         if (PlayerLevelData.CurTip > 0)
-            Deeds.Report(EDailyTaskType.EDTT_GetTip, PlayerLevelData.CurTip);
+            TaskEvents.Report(EDailyTaskType.EDTT_GetTip, PlayerLevelData.CurTip);
         ReportStar(level.region, number, status);
 
         var isForCombos = level.Goal == GoalType.ForComboGolds;
@@ -81,16 +81,16 @@ internal static class WinRewards
     private static LevelOutcome ActivityMapLevelGameWinDone(LevelOutcome win, int map, int number)
     {
         if (Levels.CheckLevelIsCheckPoint(map, number))
-            Deeds.Report(EActivityTaskType.ChristmasPassedCheckPoint);
+            TaskEvents.Report(EActivityTaskType.ChristmasPassedCheckPoint);
         return FinishEventLevel(win, Wallet.Pay(Reward.Package(Levels.GetCheckPointReward(map, number))));
     }
 
     private static LevelOutcome FinishEventLevel(LevelOutcome win, Payment paid)
     {
-        Deeds.Report(EDailyTaskType.EDTT_CompletedLevel);
+        TaskEvents.Report(EDailyTaskType.EDTT_CompletedLevel);
         LevelCareer.SetPropEffectStatus();
         if (ReturnHeart())
-            Deeds.Report(EDailyTaskType.EDTT_ReduceHeart, -1);
+            TaskEvents.Report(EDailyTaskType.EDTT_ReduceHeart, -1);
         int diamonds = paid.CountOf(Reward.Diamonds);
         LevelScreens.WinPanel?.FillInfo(new(paid)
         {
@@ -103,10 +103,10 @@ internal static class WinRewards
     /// <summary>Answers the level's status after the win.</summary>
     private static ELevelStatus AddStar(int number, int before)
     {
-        Deeds.Report(EDailyTaskType.EDTT_CollectStar);
+        TaskEvents.Report(EDailyTaskType.EDTT_CollectStar);
         if (before == (int)ELevelStatus.LS_Passed2)
-            Deeds.Report(EDailyTaskType.EDTT_Completed3StarLevel);
-        Deeds.Report(EDailyTaskType.EDTT_CompletedLevel);
+            TaskEvents.Report(EDailyTaskType.EDTT_Completed3StarLevel);
+        TaskEvents.Report(EDailyTaskType.EDTT_CompletedLevel);
         PlayerRuntimeData.PlayerLevelInfo(number, before + 1);
         return (ELevelStatus)PlayerRuntimeData.GetCityLevelStatus(number);
     }
@@ -135,12 +135,12 @@ internal static class WinRewards
     {
         if (keys > 0)
         {
-            Deeds.Report(EDailyTaskType.EDTT_CollectKey);
+            TaskEvents.Report(EDailyTaskType.EDTT_CollectKey);
             PlayerRuntimeData.PlayerKeys(keys);
         }
         if (stars > 0)
         {
-            Deeds.Report(EDailyTaskType.EDTT_CollectTicket);
+            TaskEvents.Report(EDailyTaskType.EDTT_CollectTicket);
             Wallet.Pay([new(Reward.Tickets, stars)]).HoldWhile(() => LevelOutcome.Waiting?.Tickets > 0);
         }
     }

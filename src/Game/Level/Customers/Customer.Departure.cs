@@ -48,10 +48,10 @@ public sealed partial class Customer
     {
         PlayerLevelData.CurServerCustomerCount++;
         LevelScreens.CountCustomerOff();
-        Deeds.Report(EDailyTaskType.EDTT_ServeCustomer);
-        Deeds.Report(EActivityTaskType.ServeCustomer);
+        TaskEvents.Report(EDailyTaskType.EDTT_ServeCustomer);
+        TaskEvents.Report(EActivityTaskType.ServeCustomer);
         if (Share >= DelightedFrom)
-            Deeds.Report(EDailyTaskType.EDTT_FullSatisfaction);
+            TaskEvents.Report(EDailyTaskType.EDTT_FullSatisfaction);
         return PayAndGo(EnjoySeconds, "demand is ok, leave scene.2");
     }
 
@@ -82,7 +82,7 @@ public sealed partial class Customer
         yield return Wait.Seconds(GetUpSeconds);
         if (!ChangeStatus(ECustomerStatus.CS_Leaving))
             yield break;
-        Deeds.Report(EDailyTaskType.EDTT_LoseCustomer);
+        TaskEvents.Report(EDailyTaskType.EDTT_LoseCustomer);
         if (!isForgiven)
             PlayerLevelData.CurLastCustomerCount++;
         LevelScreens.CountCustomerOff();

@@ -11,7 +11,7 @@ public sealed class OrderBubble : Component
 {
     private const string TickPath = "UI/ICons/Common/completed";
     private const float TickSize = 76;
-    private const int MostRows = 3;
+    private const int MaxRows = 3;
     private const float PopStepSeconds = 0.05f;
     private const float TickSeconds = 0.6f;
     private const float TickGoesSeconds = 0.1f;
@@ -59,7 +59,7 @@ public sealed class OrderBubble : Component
         entries = layout.CheckChildCount(init: true);
 
         // Towers can be higher than the largest bubble; then all of the order is drawn smaller.
-        float fit = Math.Min(1, HeightOf(MostRows) / (HeightOf(entries) + layout.ExtraHeight));
+        float fit = Math.Min(1, HeightOf(MaxRows) / (HeightOf(entries) + layout.ExtraHeight));
         Menu.Scale = new Vector2(float.CopySign(fit, Menu.Scale.X), fit);
         sheet.Size = SheetFor(entries);
         Node.Scale = Vector2.UnitX;

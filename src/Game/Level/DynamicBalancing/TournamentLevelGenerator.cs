@@ -21,8 +21,8 @@ public sealed class TournamentLevelGenerator
     private const int OtherLevelFactor = 30;
 
     // How much further apart the guests of the shortest and of the longest challenge come.
-    private const double LeastRelief = 1.2;
-    private const double MostRelief = 1.7;
+    private const double MinRelief = 1.2;
+    private const double MaxRelief = 1.7;
 
     // A round of the run gives this many points in this many levels.
     private const int ScorePerRound = 8;
@@ -177,7 +177,7 @@ public sealed class TournamentLevelGenerator
     private static void Relieve(Orders orders, int seconds)
     {
         double share = (seconds - ChallengeLevelTimeMin) / (double)(ChallengeLevelTimeMax - ChallengeLevelTimeMin);
-        double relief = double.Lerp(LeastRelief, MostRelief, share);
+        double relief = double.Lerp(MinRelief, MaxRelief, share);
         orders.minSpawn = orders.minSpawn * relief;
         orders.maxSpawn = orders.maxSpawn * relief;
         orders.minWait = orders.minWait * Math.Sqrt(relief);

@@ -8,10 +8,10 @@ namespace Harborbite.Level.OrderGeneration;
 public sealed class ComplexDishOrderGenerator(LevelController levelController) : OrderGeneratorBase(levelController)
 {
     /// <summary>The room that the dishes of one order may take together.</summary>
-    public const int LargestOrderSize = 4;
+    public const int MaxOrderSize = 4;
 
     private const float TipsShare = 0.12f;
-    private const int SmallestTowerSize = 2;
+    private const int MinTowerSize = 2;
 
     /// <summary>A tower takes at most one plate from each of these dish groups.</summary>
     private static readonly IReadOnlyList<int> towerGroups = [5020703, 5020704, 5020705];
@@ -19,7 +19,7 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
     private static DishInfoTable Dishes => CDManager.Table<DishInfoTable>();
 
     /// <summary>The room that a dish takes in an order bubble.</summary>
-    public static int GetDishSize(int dishId) => Dishes.GetDishSub(dishId) is { } plates ? Math.Max(SmallestTowerSize, plates.Count) : 1;
+    public static int GetDishSize(int dishId) => Dishes.GetDishSub(dishId) is { } plates ? Math.Max(MinTowerSize, plates.Count) : 1;
 
     public static int GetOrderSize(List<int> order) => order.Sum(GetDishSize);
 
@@ -70,7 +70,7 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
     }
 
     private static List<int>? FindOrder(List<List<int>> orders, int dishSize) =>
-        orders.Where(order => order.Count < MaxDishesPerOrder && GetOrderSize(order) + dishSize <= LargestOrderSize).MinBy(GetOrderSize);
+        orders.Where(order => order.Count < MaxDishesPerOrder && GetOrderSize(order) + dishSize <= MaxOrderSize).MinBy(GetOrderSize);
 
     /// <summary>The pool's plates for each tier of a tower.</summary>
     private static List<Queue<int>> GroupDishesToDishGroups(List<int> pool) =>
@@ -82,7 +82,7 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
     private List<int> DrawUntil(float target, Func<int, float> worthOf)
     {
         List<int> pool = [];
-        for (var sum = 0f; sum < target && pool.Count < LargestPool; sum += worthOf(pool[^1]))
+        for (var sum = 0f; sum < target && pool.Count < MaxPool; sum += worthOf(pool[^1]))
             pool.Add(WeightedDishGenerator.RandomDishWithWeights());
         return pool;
     }

@@ -7,7 +7,7 @@ namespace Harborbite.Level.OrderGeneration;
 public abstract class OrderGeneratorBase(LevelController levelController)
 {
     /// <summary>No pool grows beyond this, not even from dishes that cost nothing.</summary>
-    protected const int LargestPool = 1000;
+    protected const int MaxPool = 1000;
 
     protected LevelController LevelController { get; } = levelController;
     protected WeightedDishGenerator WeightedDishGenerator { get; } = new(levelController.LevelInfo);
@@ -38,7 +38,7 @@ public abstract class OrderGeneratorBase(LevelController levelController)
     public List<List<int>> CreateOrdersWithCpdAndDensity(float targetCpd, int maxMoney, float targetDensity) =>
         FixedOr(() => ByMoneyWithCombos(targetCpd, maxMoney, targetDensity));
 
-    protected static int CeilingOf(int amount, float share) => (int)Math.Min(MathF.Ceiling(amount / share), LargestPool);
+    protected static int CeilingOf(int amount, float share) => (int)Math.Min(MathF.Ceiling(amount / share), MaxPool);
 
     protected abstract List<List<int>> ByCount(int orderNum, int dishNum, bool canAddOrder);
 

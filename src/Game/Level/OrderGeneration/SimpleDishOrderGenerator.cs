@@ -10,8 +10,8 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
     private const float TipsShare = 0.13f;
     private const int ComboMoneyStep = 5;
     private const int Seats = 4;
-    private const int ShortestCombo = ComboInfoTable.MinUnInterruptedComboCount;
-    private const int LongestCombo = ComboInfoTable.MaxUnInterruptedComboCount;
+    private const int MinCombo = ComboInfoTable.MinUnInterruptedComboCount;
+    private const int MaxCombo = ComboInfoTable.MaxUnInterruptedComboCount;
 
     /// <summary>What a combo has paid in all, from the shortest to the longest.</summary>
     private static readonly IReadOnlyList<int> comboMoney = [10, 20, 30, 45, 60, 80];
@@ -19,11 +19,11 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
     /// <summary>The most that combos no longer than <paramref name="maxCombo"/> can earn from so many dishes.</summary>
     public static int MaxComboWithDishNum(int dishNum, int maxCombo)
     {
-        if (maxCombo > LongestCombo)
+        if (maxCombo > MaxCombo)
             return 0;
         var best = new int[dishNum + 1];
-        for (var length = ShortestCombo; length <= maxCombo; length++)
-            CompleteBackPack(length, comboMoney[length - ShortestCombo], best);
+        for (var length = MinCombo; length <= maxCombo; length++)
+            CompleteBackPack(length, comboMoney[length - MinCombo], best);
         return best[dishNum];
     }
 
@@ -131,7 +131,7 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
         List<int> pool = [];
         int expected = 0;
         int real = 0;
-        while (real < maxMoney && expected < targetMoney && pool.Count < LargestPool)
+        while (real < maxMoney && expected < targetMoney && pool.Count < MaxPool)
         {
             var dish = AddDish(pool);
             expected += WithTip(ExpectedDishPrice(LevelInfo.lvl, dish));
@@ -146,13 +146,13 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
     private List<int> CreateDishPoolWithComboPerDish(float targetCpd, int maxMoney, float targetDensity)
     {
         List<int> pool = [];
-        var longestCombo = (int)Math.Min(LongestCombo, targetDensity * Seats);
+        var longestCombo = (int)Math.Min(MaxCombo, targetDensity * Seats);
         int expected = 0;
         int real = 0;
         int combos = 0;
         int bestCombos = 0;
         while (Math.Min(Total(expected, combos), Total(real, bestCombos)) < maxMoney && Total(real, combos) < maxMoney
-            && pool.Count < LargestPool)
+            && pool.Count < MaxPool)
         {
             var dish = AddDish(pool);
             bestCombos = MaxComboWithDishNum(pool.Count, longestCombo);

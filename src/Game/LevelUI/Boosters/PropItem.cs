@@ -44,7 +44,7 @@ public sealed class PropItem : Component
         int count = Booster.CountInLevel(PropID);
         PlusSign.Active = count == 0;
         PropCountTxt.Node.Active = count != 0;
-        PropCountTxt.Text = $"{Math.Min(count, Booster.MostShown)}";
+        PropCountTxt.Text = $"{Math.Min(count, Booster.MaxShown)}";
         if (!isAnima)
             return;
         PropCountTxt.Node.Scale = Vector2.Zero;

@@ -66,7 +66,7 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
-    protected override float Dim => UIManager.CheckPanelOpeningByName(Common.PauseBgPanel) ? LightDim : UsualDim;
+    protected override float Dim => UIManager.CheckPanelOpeningByName(Common.PauseBgPanel) ? LightDim : DefaultDim;
 
     private bool CanAfford => PlayerRuntimeData.PlayerDiamons() >= mCost;
 

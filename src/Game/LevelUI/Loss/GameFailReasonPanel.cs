@@ -127,7 +127,7 @@ public sealed class GameFailReasonPanel : WinBase
         if (explains)
             Explain(besideRight: place.X < 0);
         PlayerRuntimeData.SetFailReasonShowed((int)reason, true);
-        Run(LeadOn(explains ? Interlude.Of(ExplainedSeconds, ExplainedAtLeast) : Interlude.Of(KnownSeconds, KnownAtLeast)));
+        Run(LeadOn(explains ? SkippableWait.For(ExplainedSeconds, ExplainedAtLeast) : SkippableWait.For(KnownSeconds, KnownAtLeast)));
     }
 
     public void ShowTrashCircle()

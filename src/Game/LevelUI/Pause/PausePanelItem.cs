@@ -141,7 +141,7 @@ public sealed class PausePanelItem : Component
     {
         ItemAddImg.Active = count == 0;
         ItemCountTxt.Node.Active = count > 0;
-        ItemCountTxt.Text = $"{Math.Min(count, Booster.MostShown)}";
+        ItemCountTxt.Text = $"{Math.Min(count, Booster.MaxShown)}";
     }
 
     protected override void Activated() => Wallet.Changed.Add(ShowChange);

@@ -12,9 +12,9 @@ namespace Harborbite.LevelUI.Win;
 public sealed class BetterThanBubble : Component
 {
     private const int HardFromFailureRate = 40;
-    private const float LeastShare = 0.6f;
-    private const float MostLuckyShare = 0.75f;
-    private const float MostShare = 0.99f;
+    private const float MinShare = 0.6f;
+    private const float MaxLuckyShare = 0.75f;
+    private const float MaxShare = 0.99f;
     private const float SurplusWeight = 1.2f;
 
     [Child("Text")] private readonly Label text = null!;
@@ -22,8 +22,8 @@ public sealed class BetterThanBubble : Component
     /// <summary>The percentage for a result; <paramref name="least"/> is the share below which it never falls.</summary>
     public static int Percent(int reached, int goal, int failureRate, float least)
     {
-        float share = goal == 0 ? MostShare : (reached - goal) * SurplusWeight / goal + failureRate / 100f;
-        return (int)(Math.Min(Math.Max(least, share), MostShare) * 100);
+        float share = goal == 0 ? MaxShare : (reached - goal) * SurplusWeight / goal + failureRate / 100f;
+        return (int)(Math.Min(Math.Max(least, share), MaxShare) * 100);
     }
 
     /// <summary>Decides whether the bubble is to be shown, and writes its text.</summary>
@@ -35,7 +35,7 @@ public sealed class BetterThanBubble : Component
         if (!Node.Active)
             return;
         LevelGoal goal = GameModeBase.LevelGoal is GoalType.Undefined or GoalType.ForTime ? default : LevelGoal.Current;
-        int percent = Percent(goal.Reached, goal.Amount, level.failureRate, Rng.Range(LeastShare, MostLuckyShare));
+        int percent = Percent(goal.Reached, goal.Amount, level.failureRate, Rng.Range(MinShare, MaxLuckyShare));
         text.Text = LanguageManager.Instance.GetText(
             TextIds.BetterThan, $"<size=44><color=#E8483B>{LocalNumbers.Percent(percent)}</color></size>");
     }

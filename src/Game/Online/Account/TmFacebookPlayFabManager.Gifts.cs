@@ -50,7 +50,7 @@ public partial class TmFacebookPlayFabManager
     /// </summary>
     public void FaceBookInvite(Component panel)
     {
-        Deeds.Report(EDailyTaskType.EDTT_InviteFriend);
+        TaskEvents.Report(EDailyTaskType.EDTT_InviteFriend);
         Social?.ShareLink(StorePage, "Join me in Harborbite!", "Let's play together!", reply =>
         {
             if (!reply.Succeeded)

@@ -36,7 +36,7 @@ public sealed class ChristmasGameLogicManager : KitchenController
 
         // A dish that nobody had is not reported: an amount of 0 would set its task back.
         foreach (var (task, count) in offered)
-            Deeds.Report(task, count);
+            TaskEvents.Report(task, count);
         offered.Clear();
     }
 

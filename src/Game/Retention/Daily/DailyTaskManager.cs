@@ -44,7 +44,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
             RefreshDailyTasks();
     }
 
-    public override void Deed(Enum task, int amount)
+    public override void TaskProgressed(Enum task, int amount)
     {
         if (task is EDailyTaskType daily)
             CheckDailyTask(daily, amount);
@@ -73,7 +73,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
         if (!claimed.Claim())
             return null;
         if (DailyTaskDatas.Contains(claimed))
-            Deeds.Report(EActivityTaskType.DailyTaskCompleteNum);
+            TaskEvents.Report(EActivityTaskType.DailyTaskCompleteNum);
         TargetDatas.ForEach(gift => gift.Set(CompletedNum));
         Save();
         return Wallet.Pay(claimed.Rewards, show);

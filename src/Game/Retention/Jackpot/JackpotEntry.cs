@@ -17,7 +17,7 @@ public sealed class JackpotEntry : EventEntry
 
     public override void Enter() => Jackpot.Enter();
 
-    protected override void Dress()
+    protected override void RefreshAppearance()
     {
         int needed = Jackpot.GetNeedWinTotalCount();
         streak.Text = $"{Math.Min(Jackpot.GetVezevSequenWinTimes(), needed)}/{needed}";

@@ -88,7 +88,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
         switch (State)
         {
             case LuckyWheelState.ISWaitRoll:
-                Deeds.Report(EDailyTaskType.EDTT_PlayedLuckyWheel);
+                TaskEvents.Report(EDailyTaskType.EDTT_PlayedLuckyWheel);
                 Run(BeginToRoll());
                 break;
             case LuckyWheelState.IsRolling:
@@ -220,7 +220,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
         yield return Wait.For(wheel.TurnTo(wheel.Rotation - way, way / DegreesPerSecond).Eased(Ease.Linear));
         float rest = wheel.Rotation - StopAngle;
         Tween landing = wheel.TurnTo(rest, StopSeconds).Eased(Ease.OutCubic);
-        yield return Wait.For(Interlude.Of(DecidedShare * StopSeconds));
+        yield return Wait.For(SkippableWait.For(DecidedShare * StopSeconds));
         if (Input.WentDown)
         {
             landing.Stop();

@@ -115,7 +115,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     public void Announced(Announcement announcement) => announcement.Read(seasonEvent, initBattlePassInfo);
 
-    public void Dress(LevelSelectFillInfo description)
+    public void Fill(LevelSelectFillInfo description)
     {
         if (description.Node.Find($"BattlePassRewardLabel/Season_{GetActivityType()}") is not { } line)
             return;

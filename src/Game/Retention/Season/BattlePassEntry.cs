@@ -23,7 +23,7 @@ public sealed class BattlePassEntry : EventEntry
 
     public override void Enter() => UIManager.OpenPanel(Season.GetDialogName());
 
-    protected override void Dress()
+    protected override void RefreshAppearance()
     {
         Icon.Sprite = Assets.Load<Sprite>($"season/season-{Season.GetActivityType()}");
         if (Season.localAddScore == 0 || !Node.IsActiveInTree)

@@ -5,8 +5,8 @@ namespace Harborbite.Retention.Season;
 /// <summary>A treasure of the season. While it is the next to be had, it stands in the dialog and is heard now and then.</summary>
 public sealed class SeasonTreasure : Component
 {
-    private const float ShortestRest = 3;
-    private const float LongestRest = 6;
+    private const float MinRestSeconds = 3;
+    private const float MaxRestSeconds = 6;
 
     /// <summary>0 for a silent one.</summary>
     [RefersToSound]
@@ -22,7 +22,7 @@ public sealed class SeasonTreasure : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Rng.Looks.Between(ShortestRest, LongestRest));
+            yield return Wait.Seconds(Rng.Looks.Between(MinRestSeconds, MaxRestSeconds));
             VoiceManager.PlaySound(Sound);
         }
     }

@@ -30,7 +30,7 @@ public sealed class SlotMachine : Feature<SlotMachine>
 {
     public const int contReduceYachtMoney = 100;
     public const int contExchangeDiamonds = 10;
-    public const int MostFreeTimes = 3;
+    public const int MaxFreeTimes = 3;
 
     private const AdPlacement Placement = AdPlacement.RewardedVideoSlotMachine;
 
@@ -39,7 +39,7 @@ public sealed class SlotMachine : Feature<SlotMachine>
     public static int FreeTimes
     {
         get => Math.Max(0, PlayerRuntimeData.SaveDataRef?.SlotMachineFreeTimes ?? 0);
-        private set => PlayerRuntimeData.SaveDataRef?.SlotMachineFreeTimes = Math.Clamp(value, 0, MostFreeTimes);
+        private set => PlayerRuntimeData.SaveDataRef?.SlotMachineFreeTimes = Math.Clamp(value, 0, MaxFreeTimes);
     }
 
     public static PullType NextPull => true switch
@@ -82,10 +82,10 @@ public sealed class SlotMachine : Feature<SlotMachine>
         (SlotPullCostType cost, int amount) = Charge(price);
         SlotResult result = Draw(isFree: price == PullType.Free);
         Payment paid = Wallet.Pay([result.Prize], terms: PayTerms.ToHighestCity);
-        Deeds.Report(EDailyTaskType.EDTT_PlaySlot);
-        Deeds.Report(EActivityTaskType.PlaySlot);
+        TaskEvents.Report(EDailyTaskType.EDTT_PlaySlot);
+        TaskEvents.Report(EActivityTaskType.PlaySlot);
         if (!Booster.IsCurrency(result.Prize.Item))
-            Deeds.Report(EDailyTaskType.EDTT_SlotRewardProp);
+            TaskEvents.Report(EDailyTaskType.EDTT_SlotRewardProp);
         DataAnalysis.RecordSlotPlayed($"{cost}", amount, NameOf(result.Prize.Item), result.Prize.Count);
         return new(result, paid);
     }

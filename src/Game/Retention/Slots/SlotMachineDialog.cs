@@ -202,14 +202,14 @@ public sealed class SlotMachineDialog : StandardPanel
             lights.Speed = 1;
             lights.Play("win");
             Routine cheering = Run(Cheer());
-            yield return Wait.For(Interlude.Of(SuspenseSeconds + WinSeconds));
+            yield return Wait.For(SkippableWait.For(SuspenseSeconds + WinSeconds));
             cheering.Stop();
             Rest();
             ShowReward(pull);
         }
         else
         {
-            yield return Wait.For(Interlude.Of(SuspenseSeconds));
+            yield return Wait.For(SkippableWait.For(SuspenseSeconds));
             Rest();
             showering = Run(YachtPSCtrl());
         }

@@ -15,7 +15,7 @@ public sealed class SlotPrice : Component
     private (PullType Pull, bool IsOff) shown;
 
     /// <summary>The free pulls that are left, of those that there can be.</summary>
-    public static string FreeTimes => $"{SlotMachine.FreeTimes}/{SlotMachine.MostFreeTimes}";
+    public static string FreeTimes => $"{SlotMachine.FreeTimes}/{SlotMachine.MaxFreeTimes}";
 
     /// <param name="isOff">The machine works, and its button is grey.</param>
     public void Show(PullType pull, bool isOff)
@@ -32,7 +32,7 @@ public sealed class SlotPrice : Component
         {
             PullType.Free => $"{LanguageManager.Instance.GetText(TextIds.FreePull)} ({FreeTimes})",
             PullType.YachtGold => $"{SlotMachine.contReduceYachtMoney}",
-            PullType.Video => $"({SlotMachine.MostFreeTimes}/{SlotMachine.MostFreeTimes})",
+            PullType.Video => $"({SlotMachine.MaxFreeTimes}/{SlotMachine.MaxFreeTimes})",
             _ => $"{SlotMachine.contExchangeDiamonds}",
         };
         amount.MarkPrice(pull != PullType.ShortOfDiamonds);

@@ -86,7 +86,7 @@ public sealed partial class TmSaveData
     /// <summary>Tells whether a cloud copy has grown out of this record; see <see cref="CloudLine"/>.</summary>
     public sealed class CloudData
     {
-        private const int MostEarlier = 100;
+        private const int MaxEarlier = 100;
 
         private bool isOfThisStart;
 
@@ -109,7 +109,7 @@ public sealed partial class TmSaveData
             {
                 if (Line is not null)
                     Earlier[Line] = Copies;
-                if (Earlier.Count > MostEarlier)
+                if (Earlier.Count > MaxEarlier)
                     Earlier.Remove(Earlier.Keys.Min(StringComparer.Ordinal)!);
                 Line = stamp;
                 Copies = 0;

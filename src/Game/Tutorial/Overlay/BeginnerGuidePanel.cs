@@ -27,7 +27,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
     private const float ReadingSeconds = 0.6f;
 
     /// <summary>Whoever goes on clicking for so long means the step.</summary>
-    private const float LongestReadingSeconds = 2;
+    private const float MaxReadingSeconds = 2;
 
     private const int TwiceAsFastDevice = 2002104, EarlyDevice = 2001710;
 
@@ -152,7 +152,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
             || (Table.GetHandType(step) == HandType.LongTouch && Table.GetActionType(step) != TriggerAction.LongPressTipsForBubble));
         if (endsOnClick)
         {
-            readingEnds = Time.Now + LongestReadingSeconds;
+            readingEnds = Time.Now + MaxReadingSeconds;
             EndOnClickAfter(ReadingSeconds);
         }
         else

@@ -3,7 +3,7 @@ namespace Harborbite.UI.Texts;
 /// <summary>Counts a number from the value shown to a new one, and hands every value to a callback that writes it.</summary>
 public sealed class JumpNumberText : Component
 {
-    private const int HighestComparedDigit = 10000;
+    private const int MaxComparedDigit = 10000;
 
     private Action<int>? setTarget;
     private Routine? count;
@@ -20,7 +20,7 @@ public sealed class JumpNumberText : Component
     /// <summary>The number as rich text, in another size from its first changed digit on.</summary>
     public static string GetPerCharJumpText(int prevNum, int curNum, int fontSize)
     {
-        int digit = HighestComparedDigit;
+        int digit = MaxComparedDigit;
         while (digit > 0 && prevNum / digit == curNum / digit)
             digit /= 10;
         if (digit == 0)

@@ -14,7 +14,7 @@ internal sealed record Expression(int BeatsInBar, IReadOnlyList<Breath> Breaths)
 
     /// <summary>Decibels that a singer adds for each semitone upwards, and the most that he adds or takes away.</summary>
     private const double LiftPerSemitone = 0.2;
-    private const double MostLift = 2;
+    private const double MaxLift = 2;
 
     /// <summary>The share of the accent that a bar's other whole beats go without.</summary>
     private const double LesserBeat = 0.4;
@@ -46,7 +46,7 @@ internal sealed record Expression(int BeatsInBar, IReadOnlyList<Breath> Breaths)
         var weakness = inBar == 0 ? 0 : inBar % 1 == 0 ? LesserBeat : 1;
         var fullness = Math.Sin(Math.PI * Math.Pow((beat - breath.Beat) / breath.Beats, Math.Log(0.5) / Math.Log(Height)));
         return breath.Level + (Swell * (fullness - 1)) - (Accent * weakness)
-            + Math.Clamp(LiftPerSemitone * semitones, -MostLift, MostLift);
+            + Math.Clamp(LiftPerSemitone * semitones, -MaxLift, MaxLift);
     }
 
     private Breath At(double beat) => Breaths.Last(breath => breath.Beat <= beat);

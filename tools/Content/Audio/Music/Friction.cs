@@ -3,7 +3,7 @@ namespace Harborbite.Content.Audio.Music;
 /// <summary>Finds two players who hold notes a semitone apart, with or without an octave between them.</summary>
 internal static class Friction
 {
-    private const double LeastBeats = 1;
+    private const double MinBeats = 1;
 
     /// <returns>What grates on what, or null. A note that steps on is forgiven, as the ear takes it for the way to the next.</returns>
     public static string? Find(IEnumerable<Stroke> strokes, int beatsInBar)
@@ -11,9 +11,9 @@ internal static class Friction
         var held = strokes.Where(stroke => !stroke.IsDrum && !stroke.StepsOn).OrderBy(stroke => stroke.Beat).ToList();
         foreach (var (index, first) in held.Index())
         {
-            foreach (var second in held.Skip(index + 1).TakeWhile(second => second.Beat <= first.End - LeastBeats))
+            foreach (var second in held.Skip(index + 1).TakeWhile(second => second.Beat <= first.End - MinBeats))
             {
-                if (second.Player != first.Player && Math.Min(first.End, second.End) - second.Beat >= LeastBeats
+                if (second.Player != first.Player && Math.Min(first.End, second.End) - second.Beat >= MinBeats
                     && Rubs(first.Keys, second.Keys) is var (one, other))
                 {
                     return $"bar {(int)(second.Beat / beatsInBar) + 1}: {Pitch.Name(other)} of \"{second.Player.Name}\" grates on "

@@ -9,7 +9,7 @@ namespace Harborbite.Content.Audio.Music;
 internal static class Intonation
 {
     /// <summary>A softer tone only colours what it belongs to, as in a cymbal.</summary>
-    private const double LeastGain = 0.2;
+    private const double MinGain = 0.2;
 
     /// <summary>Semitones by which a tone may miss its note.</summary>
     private const double Tolerance = 0.3;
@@ -35,8 +35,8 @@ internal static class Intonation
 
     private static IEnumerable<double> RingingIn(Layer layer, Note note) => layer switch
     {
-        Tone { Gain: >= LeastGain, Pitch: { Course.IsSteady: true } pitch } => [pitch.At(0, note)],
-        Pluck { Gain: >= LeastGain, Pitch: { Course.IsSteady: true } pitch } => [pitch.At(0, note)],
+        Tone { Gain: >= MinGain, Pitch: { Course.IsSteady: true } pitch } => [pitch.At(0, note)],
+        Pluck { Gain: >= MinGain, Pitch: { Course.IsSteady: true } pitch } => [pitch.At(0, note)],
         Repeat { Spread: 0, Rise: 0 } repeat => repeat.Layers.SelectMany(inner => RingingIn(inner, note)),
         Phrase phrase => phrase.Notes.Where(own => !StepsOn(phrase, own)).SelectMany(own =>
             phrase.Instrument.Layers.SelectMany(inner => RingingIn(inner, own.Note with { Shift = own.Note.Shift * note.Shift }))),

@@ -30,7 +30,7 @@ internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Ke
 internal sealed record Score(double Tempo, double Swing, double Reverb, Expression Expression, IReadOnlyList<Stroke> Strokes)
 {
     /// <summary>In LUFS. Most sounds ask for a little less than the usual level, so they stand four to six decibels above it.</summary>
-    public const double Level = Recipe.UsualLevel - 8;
+    public const double Level = Recipe.DefaultLevel - 8;
 
     // No band is exact, and the ear tires of one that is.
     private const double LooseSeconds = 0.009;

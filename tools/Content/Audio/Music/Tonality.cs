@@ -5,7 +5,7 @@ namespace Harborbite.Content.Audio.Music;
 /// <param name="Share">Of the notes' time, what lies in the scale.</param>
 internal readonly record struct Tonality(int Tonic, double Share)
 {
-    private const int Lowest = -5;
+    private const int MinShift = -5;
 
     /// <summary>Between two keys that fit about as well, the chimes stay nearer to their own.</summary>
     private const double PreferenceForC = 0.005;
@@ -23,7 +23,7 @@ internal readonly record struct Tonality(int Tonic, double Share)
             foreach (var key in stroke.Keys)
                 weights[key % Pitch.Octave] += stroke.Beats;
         }
-        return Enumerable.Range(Lowest, Pitch.Octave)
+        return Enumerable.Range(MinShift, Pitch.Octave)
             .Select(tonic => new Tonality(tonic, scale.Sum(step => weights[Pitch.Above(0, tonic + step)]) / weights.Sum()))
             .MaxBy(tonality => tonality.Share - (PreferenceForC * Math.Abs(tonality.Tonic)));
     }

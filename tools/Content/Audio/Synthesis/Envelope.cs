@@ -9,13 +9,13 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <param name="Tremolo">A regular dip of the level.</param>
 internal sealed record Envelope(double Attack, double? Decay, double? Length, double? Release, Curve? Shape, Wobble Tremolo)
 {
-    private const double ShortestRelease = 0.01;
+    private const double MinReleaseSeconds = 0.01;
 
     /// <summary>The free course and the tremolo are looked at once in this many samples.</summary>
     private const int Step = 32;
 
     /// <summary>The seconds from letting go to silence.</summary>
-    public double Tail => Release ?? ShortestRelease;
+    public double Tail => Release ?? MinReleaseSeconds;
 
     /// <summary>Whether it lasts as long as its note is held.</summary>
     public bool IsHeld => Length is null && (Release is not null || Decay is null);

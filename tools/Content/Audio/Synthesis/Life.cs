@@ -21,7 +21,7 @@ internal sealed class Life(double decibels, Note note, Envelope envelope, Wobble
 
     // Decibels by which each partial above the first is late at the start, and early at the end, and the most of it.
     private const double Lateness = 7;
-    private const double MostLate = 24;
+    private const double MaxDelay = 24;
     private const double EndingSeconds = 0.08;
 
     /// <summary>The fundamental is the steadiest partial; from this multiple of it on, all move fully.</summary>
@@ -45,7 +45,7 @@ internal sealed class Life(double decibels, Note note, Envelope envelope, Wobble
     public double[] CourseOf(double multiple, int samples)
     {
         var freedom = decibels * Math.Min(1, (multiple + 1) / (FreeFrom + 1));
-        var late = Math.Min(MostLate, Lateness * Math.Max(0, multiple - 1));
+        var late = Math.Min(MaxDelay, Lateness * Math.Max(0, multiple - 1));
         // A firm note speaks at once.
         var lateSeconds = envelope.Attack * (1 + (multiple / FreeFrom)) / Math.Sqrt(note.Force);
         var ending = Seconds(samples) - envelope.Tail - EndingSeconds;

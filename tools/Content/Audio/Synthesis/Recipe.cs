@@ -9,10 +9,10 @@ namespace Harborbite.Content.Audio.Synthesis;
 internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double Reverb, double? Loop)
 {
     /// <summary>In LUFS, of the sound's loudest moment.</summary>
-    public const double UsualLevel = -15;
+    public const double DefaultLevel = -15;
 
     /// <summary>A sharp sound stays quieter than asked rather than pass this peak, which leaves room for the music.</summary>
-    public const double HighestPeak = 0.65;
+    public const double MaxPeak = 0.65;
 
     /// <summary>A small room, whose answer is gone before the next sound comes.</summary>
     private const double RoomSeconds = 0.5;
@@ -59,7 +59,7 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
         if (Reverb > 0)
             new Room(RoomSeconds).Fill([samples], Reverb, Loop is not null);
         Sharpen(samples);
-        Dsp.Scale(samples, Math.Min(Dsp.Gain(UsualLevel + Level - Loudness.Highest(samples)), HighestPeak / Dsp.Peak(samples)));
+        Dsp.Scale(samples, Math.Min(Dsp.Gain(DefaultLevel + Level - Loudness.Highest(samples)), MaxPeak / Dsp.Peak(samples)));
         return Loop is null ? WithoutTail(samples) : samples;
     }
 

@@ -5,7 +5,7 @@ namespace Harborbite.Content.Audio.Synthesis;
 internal sealed class Room(double seconds)
 {
     private const double Dullness = 0.02;
-    private const double LowestHertz = 200;
+    private const double MinHertz = 200;
     private const double Openness = 0.45;
     private const double Scatter = 0.62;
     private static readonly IReadOnlyList<int> echoSamples = [887, 1103, 1327, 1553, 1873, 2161, 2477, 2833];
@@ -70,7 +70,7 @@ internal sealed class Room(double seconds)
     /// <summary>Where a channel enters: its bass stays outside, and the rest is smeared, so that no single echo is made out.</summary>
     private sealed class Entrance(int shift)
     {
-        private readonly Filter bassCut = new(LowestHertz);
+        private readonly Filter bassCut = new(MinHertz);
         private readonly DelayLine[] lines = [.. scatterSamples.Select(length => new DelayLine(length + shift))];
 
         public double Pass(double sound)

@@ -12,7 +12,7 @@ public sealed class CheckTournamentPool : TableCheck
     private const int AboveLevel = TournamentLevelGenerator.MinRegionLevel;
     private const int AboveFailureRate = TournamentLevelGenerator.MinLevelFailureRate;
     private const int LevelsNeeded = TournamentLevelGenerator.HardLevelPerRegion;
-    private const int LeastSecondsToHoldOut = TournamentLevelGenerator.ChallengeLevelTimeMin;
+    private const int MinSecondsToHoldOut = TournamentLevelGenerator.ChallengeLevelTimeMin;
 
     protected override void Check()
     {
@@ -24,8 +24,8 @@ public sealed class CheckTournamentPool : TableCheck
                 + $"with a failureRate above {AboveFailureRate}, some with diamonds");
             if (pool.MaxBy(row => row.failureRate) is { } hardest)
             {
-                Require(hardest.goals.time >= LeastSecondsToHoldOut, hardest, "the tournament's challenges come from the first of the "
-                    + $"restaurant's hardest rows above level {AboveLevel}: let it ask to hold out for {LeastSecondsToHoldOut} s or more");
+                Require(hardest.goals.time >= MinSecondsToHoldOut, hardest, "the tournament's challenges come from the first of the "
+                    + $"restaurant's hardest rows above level {AboveLevel}: let it ask to hold out for {MinSecondsToHoldOut} s or more");
             }
         }
     }

@@ -74,7 +74,7 @@ public sealed class HardnessFile
             && row.SubLevel is > 0 and <= ConfigureTable.LevelTable.SubLevelCount;
         if (!isThere || !rows.TryAdd((row.Level, row.SubLevel), row))
             build.Fault(place, "the restaurant has no such level, or it is given twice");
-        if (row.Hardness is < RowPlan.LeastHardness or > RowPlan.MostHardness)
-            build.Fault(place, $"a hardness lies between {RowPlan.LeastHardness} and {RowPlan.MostHardness}");
+        if (row.Hardness is < RowPlan.MinHardness or > RowPlan.MaxHardness)
+            build.Fault(place, $"a hardness lies between {RowPlan.MinHardness} and {RowPlan.MaxHardness}");
     }
 }

@@ -13,7 +13,7 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
     private const double UsualComboGold = 5;
 
     /// <summary>The same for a combo of eight, which pays best.</summary>
-    private const double MostComboGold = 10;
+    private const double MaxComboGold = 10;
 
     /// <summary>The last dish may be ordered too late to be cooked.</summary>
     private const int SpareDishes = 1;
@@ -32,7 +32,7 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
         GoalType.ForLikes => row.goals.likes,
         GoalType.ForDishes => (row.goals.dishes + SpareDishes) / Density,
         GoalType.ForGolds => row.goals.gold / (Density * DishGold),
-        GoalType.ForComboGolds => row.goals.combo / (Density * MostComboGold),
+        GoalType.ForComboGolds => row.goals.combo / (Density * MaxComboGold),
         _ => 0,
     });
 
@@ -47,8 +47,8 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
             ? $"where it is hardest, its goal takes {GuestsNeeded} guests, who would have to come every {LongestGap:0.00} s"
         : row.Goal == GoalType.ForGolds && OrderedGold < row.goals.gold
             ? "where it is hardest, its orders, with all tips and combos, are worth less than its goal"
-        : row.Goal == GoalType.ForComboGolds && AtHardest(Orders.minCpd, Orders.maxCpd) > MostComboGold
-            ? $"no combo pays more than {MostComboGold} a dish"
+        : row.Goal == GoalType.ForComboGolds && AtHardest(Orders.minCpd, Orders.maxCpd) > MaxComboGold
+            ? $"no combo pays more than {MaxComboGold} a dish"
         : null;
 
     /// <summary>However hard the clock makes the row, it can be won.</summary>

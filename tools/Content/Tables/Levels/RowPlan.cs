@@ -9,8 +9,8 @@ namespace Harborbite.Content.Tables.Levels;
 /// <param name="Recipe">The knobs of its restaurant, or of its block there. Their lists begin with that one's first level.</param>
 public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int SubLevel, SpecialLevel? Special = null)
 {
-    public const float LeastHardness = -0.25f;
-    public const float MostHardness = 1.25f;
+    public const float MinHardness = -0.25f;
+    public const float MaxHardness = 1.25f;
 
     private const double FirstWins = 0.97;
     private const double OpeningWins = 0.94;

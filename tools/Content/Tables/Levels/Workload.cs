@@ -13,7 +13,7 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
     private const double DefaultComplexity = 6;
 
     /// <summary>Smaller orders do not make a combo goal easier: there is nothing to serve in a row.</summary>
-    private const double LeastComboDensity = 1.8;
+    private const double MinComboDensity = 1.8;
 
     private readonly RestaurantRecipe recipe = plan.Recipe;
 
@@ -29,7 +29,7 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
 
     /// <summary>The dishes that a customer orders.</summary>
     public double Density =>
-        OrderBounds.Density.Clamp(Math.Max(plan.Goal.IsForCombos ? LeastComboDensity : 0, AtPace(recipe.DishesPerCustomer)));
+        OrderBounds.Density.Clamp(Math.Max(plan.Goal.IsForCombos ? MinComboDensity : 0, AtPace(recipe.DishesPerCustomer)));
 
     public double Complexity => menu.MeanComplexity(plan.Level, recipe.Cravings) * Plates ?? DefaultComplexity;
 

@@ -13,7 +13,7 @@ public sealed class AnswerMeasurement : IMeasurement
 {
     private const string Unit = "game seconds";
     private const double Step = 0.05;
-    private const double Patience = 1.5;
+    private const double Timeout = 1.5;
 
     public string Name => "answers";
 
@@ -43,7 +43,7 @@ public sealed class AnswerMeasurement : IMeasurement
         double opened = game.SecondsPlayed;
         game.WaitUntil(() => game.CanTap(path));
         double answers = game.SecondsPlayed - opened;
-        game.Seconds(Patience);
+        game.Seconds(Timeout);
         Button button = game.Find<Button>(path);
         Vector2 place = Aim.At(button.Node);
 
@@ -57,7 +57,7 @@ public sealed class AnswerMeasurement : IMeasurement
             game.TapWhenReady(opener);
             game.Seconds(wait += Step);
             game.TapAt(place);
-            for (double end = game.SecondsPlayed + Patience; !isHeard && game.SecondsPlayed < end;)
+            for (double end = game.SecondsPlayed + Timeout; !isHeard && game.SecondsPlayed < end;)
                 game.Frames();
         }
         return [Figure.AtMost($"{path} answers after", answers, 0.7, Unit), Figure.AtMost($"{path} takes clicks from", wait, 0.5, Unit)];

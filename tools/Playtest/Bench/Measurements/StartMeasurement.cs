@@ -20,7 +20,7 @@ public sealed class StartMeasurement : IMeasurement
         double beforeTitle = 0;
         while (!game.CanTap(GameDriver.PlayButton))
         {
-            if (game.SecondsPlayed > GameDriver.UsualPatience)
+            if (game.SecondsPlayed > GameDriver.DefaultTimeout)
                 throw game.Failure("The title never became playable.");
             beforeTitle += game.SceneName is "" or "StartUp" ? 0 : GameDriver.FrameSeconds;
             seconds += Math.Max(GameDriver.FrameSeconds, Timing.Of(() => game.Frames()).TotalSeconds);

@@ -45,7 +45,7 @@ public sealed class FruitRunStop : IGalleryStop
         album.Take("left");
 
         ComeBack(game, TimeSpan.FromDays(1.5));
-        Win(combos: 170);
+        ReportWin(combos: 170);
         game.WaitFor($"{Entry}/AdditionScoreText");
         album.TakeAfter(0.3, "gain");
         game.TapWhenReady(Entry);
@@ -54,7 +54,7 @@ public sealed class FruitRunStop : IGalleryStop
         game.Tap(game.Find(Track).AllBelow<FruitRunPackageBtnCtr>()[0].Node);
         album.TakeAfter(0.6, "prize");
         game.Tap("PackageReward/Catcher");
-        Win(combos: 400);
+        ReportWin(combos: 400);
 
         game.Minimise(LocalCalendar.Current("fruitrun")!.End - Global.GetServerTimeUtc() - TimeSpan.FromSeconds(2));
         album.TakeAfter(4, "over");
@@ -68,7 +68,7 @@ public sealed class FruitRunStop : IGalleryStop
         game.Join(Race);
         Race.CheckAndUpdateLocalInfo();
         Race.SetPlayerSelectIndex(2);
-        Win(combos: 120);
+        ReportWin(combos: 120);
         ComeBack(game, TimeSpan.FromDays(3));
         album.TakeAfter(3.5, "also-ran");
     }

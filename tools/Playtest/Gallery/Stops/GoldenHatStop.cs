@@ -60,7 +60,7 @@ public sealed class GoldenHatStop : IGalleryStop
         game.WaitForQuietMap();
         int seen = Hat.SelfRank;
         for (int level = 20; level < 36; level++)
-            Win(level);
+            ReportWin(level);
         Hat.LastSelfRank = seen;
         game.TapAndSettle(Entry);
         album.TakeAfter(0, "climbing");

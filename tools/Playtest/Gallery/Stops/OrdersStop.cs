@@ -77,7 +77,7 @@ public sealed class OrdersStop : IGalleryStop
     {
         var orders = Enumerable.Range(0, menu.Count)
             .Select(first => Enumerable.Range(first, dishes).Select(i => menu[i % menu.Count]).ToList())
-            .Where(order => ComplexDishOrderGenerator.GetOrderSize(order) <= ComplexDishOrderGenerator.LargestOrderSize);
+            .Where(order => ComplexDishOrderGenerator.GetOrderSize(order) <= ComplexDishOrderGenerator.MaxOrderSize);
         foreach (CustomerDisplay[] row in orders.Select(order => Order(game, roll, order)).Chunk(Columns))
         {
             float height = row.Max(order => order.Bubble.Height);

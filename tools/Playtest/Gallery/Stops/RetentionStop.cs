@@ -45,8 +45,8 @@ public sealed class RetentionStop : IGalleryStop
     {
         List<DailyTaskData> tasks = DailyTaskManager.Instance.DailyTaskDatas;
         foreach (DailyTaskData task in tasks.Skip(1).Take(3))
-            Deeds.Report(task.Type, task.Target);
-        Deeds.Report(tasks[0].Type, tasks[0].Target / 2);
+            TaskEvents.Report(task.Type, task.Target);
+        TaskEvents.Report(tasks[0].Type, tasks[0].Target / 2);
         game.TapAndSettle("DailyTaskBtn");
         album.Take("tasks");
         for (int i = 0; i < 2; i++)

@@ -56,7 +56,7 @@ public sealed class TournamentStop : IGalleryStop
         game.Seconds(1);
         int seen = Tournament.SelfRank;
         for (int wins = 0; wins < 8; wins++)
-            ContestWays.Win(Tournament.GetTopRankActivityLevelInfo()!);
+            ContestWays.ReportWin(Tournament.GetTopRankActivityLevelInfo()!);
         Tournament.LastSelfRank = seen;
         game.TapAndSettle(Entry);
         album.Take("counting");

@@ -118,7 +118,7 @@ public sealed class YachtStop : IGalleryStop
 
     private static void TakeRoom(GameDriver game, Album album, YachtRoom room, string name)
     {
-        CameraHandle.Instance!.UpdateScreenSize(HomeSceneManager.UsualCameraSize);
+        CameraHandle.Instance!.UpdateScreenSize(HomeSceneManager.DefaultCameraSize);
         CameraHandle.Instance.MoveToPos(room.Node.Position, 0);
         album.TakeAfter(0.2, $"room-{room.RoomId}-{name}");
     }

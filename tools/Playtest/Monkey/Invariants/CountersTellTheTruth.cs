@@ -23,7 +23,7 @@ public sealed class CountersTellTheTruth : IInvariant
     /// <summary>A reward may wait for as long as a dialog is open, but not for ever after.</summary>
     private const double RewardSeconds = 30;
 
-    private const int MostBoostersShown = 99;
+    private const int MaxBoostersShown = 99;
 
     private Dictionary<Reading, double> wrongSince = [];
 
@@ -58,7 +58,7 @@ public sealed class CountersTellTheTruth : IInvariant
         if (Scenes.FindAll<GoalBar>() is not [var bar] || !GameInstance.IsRunning)
             yield break;
         foreach (PropItem booster in Scenes.FindAll<PropItem>().Where(booster =>
-            PropManager.GetPropCount(booster.PropID) < MostBoostersShown))
+            PropManager.GetPropCount(booster.PropID) < MaxBoostersShown))
         {
             if (booster.Node.Find("CountBg/Count") is { IsActiveInTree: true } count)
                 yield return new Reading(count.Require<Label>(), $"{Usable(booster.PropID)}", LevelSeconds);

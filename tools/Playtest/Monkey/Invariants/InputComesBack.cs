@@ -7,7 +7,7 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 /// <summary>The player is never left for long with locked input, or with nothing that can be tapped.</summary>
 public sealed class InputComesBack : IInvariant
 {
-    private const double LongestLock = 30;
+    private const double MaxLockSeconds = 30;
 
     private double? stuckSince;
 
@@ -19,8 +19,8 @@ public sealed class InputComesBack : IInvariant
     public string? Breach(GameDriver game)
     {
         stuckSince = IsStuck ? stuckSince ?? game.SecondsPlayed : null;
-        if (!(game.SecondsPlayed - stuckSince >= LongestLock))
+        if (!(game.SecondsPlayed - stuckSince >= MaxLockSeconds))
             return null;
-        return Input.IsLocked ? $"Input has been locked for {LongestLock} s." : $"Nothing could be tapped for {LongestLock} s.";
+        return Input.IsLocked ? $"Input has been locked for {MaxLockSeconds} s." : $"Nothing could be tapped for {MaxLockSeconds} s.";
     }
 }

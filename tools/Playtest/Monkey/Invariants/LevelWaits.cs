@@ -10,7 +10,7 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 public sealed class LevelWaits : Watch
 {
     /// <summary>The kitchen may finish what it is at.</summary>
-    private const int LongestFrames = 30;
+    private const int MaxFrames = 30;
 
     private double playedBefore;
     private int unattended;
@@ -26,7 +26,7 @@ public sealed class LevelWaits : Watch
         double played = GameLogicManager.Current is null ? 0 : GameInstance.PlayTime;
         unattended = played > playedBefore && Hindrance is not null ? unattended + 1 : 0;
         playedBefore = played;
-        if (unattended >= LongestFrames)
+        if (unattended >= MaxFrames)
             Found = $"The level's clock runs {Hindrance}.";
     }
 }

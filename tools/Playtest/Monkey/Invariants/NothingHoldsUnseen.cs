@@ -10,10 +10,10 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 /// <summary>What keeps the player from something is to be seen, or soon over. Otherwise nobody is left who could end it.</summary>
 public sealed class NothingHoldsUnseen : Watch
 {
-    private const double LongestSeconds = 30;
+    private const double MaxSeconds = 30;
 
     /// <summary>Between two moves so much time passes at most, unless the player was away.</summary>
-    private const double LongestMove = 5;
+    private const double MaxMoveSeconds = 5;
 
     private static readonly IReadOnlyList<(string What, Func<bool> Holds)> states =
     [
@@ -37,13 +37,13 @@ public sealed class NothingHoldsUnseen : Watch
     public override string? Breach(GameDriver game)
     {
         base.Breach(game);
-        double passed = ScreenAtRest.IsIt ? Math.Min(LongestMove, game.SecondsPlayed - lastLook) : 0;
+        double passed = ScreenAtRest.IsIt ? Math.Min(MaxMoveSeconds, game.SecondsPlayed - lastLook) : 0;
         lastLook = game.SecondsPlayed;
         for (int i = 0; i < states.Count; i++)
         {
             unseen[i] += passed;
-            if (states[i].Holds() && unseen[i] >= LongestSeconds)
-                return $"On a screen at rest, the game has believed for {LongestSeconds} s that {states[i].What}. "
+            if (states[i].Holds() && unseen[i] >= MaxSeconds)
+                return $"On a screen at rest, the game has believed for {MaxSeconds} s that {states[i].What}. "
                     + $"Locks: {TouchEventsManager.TouchEventsDict}; {TouchEventsManager.MoveableDict}";
         }
         return null;

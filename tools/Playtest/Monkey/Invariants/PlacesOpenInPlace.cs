@@ -10,7 +10,7 @@ public sealed class PlacesOpenInPlace : Watch
     private const int FirstFrames = 30;
 
     /// <summary>The share of the view's height that passes in one frame of the fastest ride.</summary>
-    private const float LongestStep = 0.1f;
+    private const float MaxStepLength = 0.1f;
 
     private string scene = "";
     private int age;
@@ -26,7 +26,7 @@ public sealed class PlacesOpenInPlace : Watch
         scene = Scenes.Active.Name;
         age = isNew ? 0 : Input.IsPressed || Input.Wheel != 0 ? FirstFrames : age + 1;
         Rect now = View.World.Area;
-        if (age is > 0 and < FirstFrames && Vector2.Distance(now.Center, before.Center) > LongestStep * now.Height)
+        if (age is > 0 and < FirstFrames && Vector2.Distance(now.Center, before.Center) > MaxStepLength * now.Height)
             Found = $"{scene} was seen at {before.Center}, and a frame later at {now.Center}.";
         before = now;
     }

@@ -10,7 +10,7 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 public sealed class PlayerIsAnswered : Watch
 {
     /// <summary>Six seconds. Frames do not count the time for which the game was minimised.</summary>
-    private const long LongestFrames = 360;
+    private const long MaxFrames = 360;
 
     private readonly Wait backKey = new("No press of the back key");
     private readonly Wait clicks = new("No click");
@@ -56,14 +56,14 @@ public sealed class PlayerIsAnswered : Watch
         public void Note(bool isAnswered)
         {
             // Two bad moments that lie far apart say nothing of the time between them.
-            if (isAnswered || Time.Frame - last > LongestFrames)
+            if (isAnswered || Time.Frame - last > MaxFrames)
                 since = null;
             last = Time.Frame;
             if (isAnswered)
                 return;
             since ??= Time.Frame;
-            if (Time.Frame - since >= LongestFrames)
-                Breach = $"{who} has had an answer for {LongestFrames} frames, on a screen at rest.";
+            if (Time.Frame - since >= MaxFrames)
+                Breach = $"{who} has had an answer for {MaxFrames} frames, on a screen at rest.";
         }
     }
 }

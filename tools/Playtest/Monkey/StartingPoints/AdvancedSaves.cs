@@ -11,8 +11,8 @@ namespace Harborbite.Playtest.Monkey.StartingPoints;
 /// <summary>A player who is well into some city, with a purse that is enough for a few things and then runs out.</summary>
 public abstract class AdvancedSave : IStartingPoint
 {
-    private const int MostGold = 3000;
-    private const int MostDiamonds = 60;
+    private const int MaxGold = 3000;
+    private const int MaxDiamonds = 60;
 
     public abstract string Name { get; }
 
@@ -23,8 +23,8 @@ public abstract class AdvancedSave : IStartingPoint
         int[] cities = [.. Places.Cities()];
         int city = cities[random.Next(cities.Length)];
         game.EnterCity(city, Keys(random, CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city)));
-        PlayerRuntimeData.PlayerGolds(random.Next(MostGold), IsInc: false);
-        PlayerRuntimeData.PlayerDiamons(random.Next(MostDiamonds), IsInc: false);
+        PlayerRuntimeData.PlayerGolds(random.Next(MaxGold), IsInc: false);
+        PlayerRuntimeData.PlayerDiamons(random.Next(MaxDiamonds), IsInc: false);
 
         // Or a restart would send a player of a later city into the very first level.
         PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);

@@ -8,7 +8,7 @@ namespace Harborbite.Playtest.Monkey.StartingPoints;
 public class AmongEvents : IStartingPoint
 {
     private const int FewestKeys = 11;
-    private const int MostKeys = 89;
+    private const int MaxKeys = 89;
     private const int Diamonds = 40;
 
     public virtual string Name => "events";
@@ -21,7 +21,7 @@ public class AmongEvents : IStartingPoint
     {
         game.WaitForLogin();
         game.SkipForcedTutorial();
-        int keys = new Random(game.Options.Seed).Next(FewestKeys, MostKeys);
+        int keys = new Random(game.Options.Seed).Next(FewestKeys, MaxKeys);
         game.EnterCity(keys: keys);
         PlayerRuntimeData.LastEnterMaxLevel(keys + 1);
         PlayerRuntimeData.PlayerLocalName("Ada");

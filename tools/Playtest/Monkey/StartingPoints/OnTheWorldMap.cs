@@ -8,7 +8,7 @@ namespace Harborbite.Playtest.Monkey.StartingPoints;
 /// <summary>Before the globe, with the ship in some city and the way on open or not.</summary>
 public sealed class OnTheWorldMap : IStartingPoint
 {
-    private const int MostGold = 500;
+    private const int MaxGold = 500;
 
     public string Name => "world-map";
 
@@ -21,6 +21,6 @@ public sealed class OnTheWorldMap : IStartingPoint
 
         // Or a restart would send a player of a later city into the very first level.
         PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
-        game.EnterWorldMap(keys, random.Next(MostGold), city);
+        game.EnterWorldMap(keys, random.Next(MaxGold), city);
     }
 }

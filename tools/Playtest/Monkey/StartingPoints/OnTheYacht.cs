@@ -7,7 +7,7 @@ namespace Harborbite.Playtest.Monkey.StartingPoints;
 /// <summary>The yacht, furnished up to some task, with tickets and diamonds for more.</summary>
 public sealed class OnTheYacht : IStartingPoint
 {
-    private const int MostTasks = 72;
+    private const int MaxTasks = 72;
 
     public string Name => "yacht";
 
@@ -15,7 +15,7 @@ public sealed class OnTheYacht : IStartingPoint
     {
         game.WaitForTitle();
         var random = new Random(game.Options.Seed);
-        game.EnterYacht(tasksDone: random.Next(MostTasks), tickets: 60, floor: random.Next(1, 3));
+        game.EnterYacht(tasksDone: random.Next(MaxTasks), tickets: 60, floor: random.Next(1, 3));
         PlayerRuntimeData.PlayerDiamons(50);
         PlayerRuntimeData.YachtGolds(300);
     }

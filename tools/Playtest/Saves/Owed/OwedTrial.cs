@@ -15,10 +15,10 @@ public static class OwedTrial
     public const string WritesOption = "--writes";
 
     /// <summary>About as many as there are from paying for something until everybody has heard of it.</summary>
-    private const int MostWrites = 6;
+    private const int MaxWrites = 6;
 
     /// <summary>The time for those, and for whatever else happens then.</summary>
-    private const double LongestLifeSeconds = 3;
+    private const double MaxLifeSeconds = 3;
 
     /// <summary>In this time what comes by itself has come, and what was changed is on the disk.</summary>
     private const double SecondsToRest = 1.5;
@@ -32,7 +32,7 @@ public static class OwedTrial
         IReadOnlyList<IOwed> all = Discovery.All<IOwed>();
         IOwed owed = all[number % all.Count];
         int round = number / all.Count;
-        int writes = round / 2 % MostWrites + 1;
+        int writes = round / 2 % MaxWrites + 1;
         bool takesCloud = owed.IsSent && round % 2 == 1;
         string progress = takesCloud ? " and replaced by the cloud's progress" : "";
         using var folder = new SaveFolder();
@@ -83,7 +83,7 @@ public static class OwedTrial
         game.Frames();
         isEarning = true;
         owed.Earn(game);
-        game.Seconds(LongestLifeSeconds);
+        game.Seconds(MaxLifeSeconds);
         Process.GetCurrentProcess().Kill();
     }
 

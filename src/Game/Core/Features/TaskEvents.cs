@@ -4,7 +4,7 @@ using Harborbite.Save;
 namespace Harborbite.Core.Features;
 
 /// <summary>Tells the save and the tasks of all features what the player has just done.</summary>
-public static class Deeds
+public static class TaskEvents
 {
     /// <summary>An amount of 0 sets the task's progress back.</summary>
     public static void Report(EDailyTaskType task, int amount = 1) => Tell(task, amount);
@@ -15,6 +15,6 @@ public static class Deeds
     {
         if (amount != 0)
             PlayerRuntimeData.SetLastPlayedTime();
-        FeatureList.Tell(feature => feature.Deed(task, amount));
+        FeatureList.Tell(feature => feature.TaskProgressed(task, amount));
     }
 }

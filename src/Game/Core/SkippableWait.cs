@@ -3,11 +3,11 @@ using Harborbite.Engine.Inputs;
 namespace Harborbite.Core;
 
 /// <summary>A moment in which the player only watches. A click ends it.</summary>
-public static class Interlude
+public static class SkippableWait
 {
     /// <param name="atLeast">Clicks of the first seconds were still meant for what came before.</param>
     /// <param name="isOver">Ends it as well.</param>
-    public static IEnumerator<Wait> Of(float seconds, float atLeast = 0, Func<bool>? isOver = null)
+    public static IEnumerator<Wait> For(float seconds, float atLeast = 0, Func<bool>? isOver = null)
     {
         double start = Time.Now;
         bool isHurried;
