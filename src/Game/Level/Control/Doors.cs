@@ -50,8 +50,9 @@ public sealed class Doors
     public double LastCustomerPresentTime { get; set; }
 
     /// <summary>Whether the level began with a rush, and no customer has come since all seats were taken.</summary>
-    public bool IsInFirstRush =>
-        GameModeBase.AfterCustomerInc == 0 && GameModeBase.AfterCustomerIncNum > 0 && GameInstance.CustomerPresentCount <= level.Seats.Length;
+    public bool IsInFirstRush => BeginsWithRush && GameInstance.CustomerPresentCount <= level.Seats.Length;
+
+    private static bool BeginsWithRush => GameModeBase.AfterCustomerInc == 0 && GameModeBase.AfterCustomerIncNum > 0;
 
     private bool IsSurgeNear =>
         customerIncNum < GameModeBase.AfterCustomerIncNum && GameInstance.CustomerPresentCount >= GameModeBase.AfterCustomerInc;
