@@ -162,6 +162,8 @@ public sealed class PointerDispatcher
     private void Release()
     {
         Node? clicked = dragHandlers.Count == 0 && IsStillOnPressed() ? pressed : null;
+        if (pressed is not null && dragHandlers.Count == 0)
+            hand.Release(isClick: clicked is not null);
         EndPress();
         EndDrag();
         if (clicked is null)

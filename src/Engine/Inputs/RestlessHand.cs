@@ -21,6 +21,9 @@ internal sealed class RestlessHand
 
     /// <summary>The first of them chose something, such as a level on a map, and did not just go on.</summary>
     private bool hasChosen;
+
+    /// <summary>Whether anything has answered the quick clicks.</summary>
+    private bool isAnswered;
     private double countedAt = double.NegativeInfinity;
     private Vector2 place;
 
@@ -48,8 +51,22 @@ internal sealed class RestlessHand
         return meant;
     }
 
+    /// <summary>
+    /// Ends a press. If nothing has answered so far, as when a menu slid over the button, the next press counts as the first one again.
+    /// </summary>
+    public void Release(bool isClick)
+    {
+        isAnswered |= isClick;
+        if (!isAnswered)
+            countedAt = double.NegativeInfinity;
+    }
+
     /// <summary>A press had its answer elsewhere. Those that follow soon after were for that too, and later ones are not.</summary>
-    public void Forget(Vector2 at) => Begin(at, []);
+    public void Forget(Vector2 at)
+    {
+        Begin(at, []);
+        isAnswered = true;
+    }
 
     /// <summary>Whether a press that began now would be meant for what it meets there.</summary>
     public bool Means(Vector2 at, Node? met)
@@ -83,6 +100,7 @@ internal sealed class RestlessHand
         place = at;
         countedAt = Time.Unscaled;
         hasChosen = false;
+        isAnswered = false;
         aims = [.. around.Select(static node => new Remembered<Node>(node))];
     }
 

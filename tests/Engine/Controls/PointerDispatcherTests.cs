@@ -195,6 +195,22 @@ public sealed class PointerDispatcherTests : PointerTest
         Assert.Single(heard);
     }
 
+    [Fact]
+    public void A_button_that_covers_another_during_a_click_hears_the_next_click()
+    {
+        Node canvas = OnCanvas("""<Button name="Covered" size="200"/><Button name="Menu" size="200" active="false"/>""");
+        canvas.Child<Button>("Covered").Clicked.Add(() => heard.Add("covered"));
+        canvas.Child<Button>("Menu").Clicked.Add(() => heard.Add("menu"));
+
+        Press(0, 0);
+        canvas.Child("Menu").Active = true;
+        Release(0, 0);
+        Seconds(0.3);
+        Click(0, 0);
+
+        Assert.Equal(["menu"], heard);
+    }
+
     /// <summary>As after a voyage on the map, which a click shortens.</summary>
     [Fact]
     public void Who_hurries_a_moment_and_clicks_on_is_heard_half_a_second_later()

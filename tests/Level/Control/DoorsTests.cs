@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Level;
 using Harborbite.UI;
 
@@ -31,6 +32,24 @@ public sealed class DoorsTests : LevelTest
             level.orders.maxSpawn = LongGap;
         });
         Game.WaitUntil(() => GameInstance.CustomerPresentCount == 4, patience: 5);
+    }
+
+    [Fact]
+    public void A_rush_is_announced_until_somebody_comes_after_it()
+    {
+        Start(Orders(8, Plain), level =>
+        {
+            (level.orders.numOfVistors, level.orders.refreshTime) = (2, 1);
+            level.orders.minSpawn = level.orders.maxSpawn = LongGap;
+            level.hintTextId = [TextIds.HintRush];
+        });
+        Game.WaitUntil(() => GameInstance.CustomerPresentCount == Level.Seats.Length);
+        Game.Seconds(1);
+        Assert.True(Game.IsShown("TipBG"));
+        ServeGuests(1);
+        Game.WaitUntil(() => GameInstance.CustomerPresentCount > Level.Seats.Length);
+        Game.Frames(2);
+        Assert.False(Game.IsShown("TipBG"));
     }
 
     [Fact]

@@ -49,6 +49,11 @@ public sealed class Doors
     /// <summary>The time after which the next customer may come.</summary>
     public double LastCustomerPresentTime { get; set; }
 
+    /// <summary>Whether the level began with a rush, and no customer has come since all seats were taken.</summary>
+    public bool IsInFirstRush => BeginsWithRush && GameInstance.CustomerPresentCount <= level.Seats.Length;
+
+    private static bool BeginsWithRush => GameModeBase.AfterCustomerInc == 0 && GameModeBase.AfterCustomerIncNum > 0;
+
     private bool IsSurgeNear =>
         customerIncNum < GameModeBase.AfterCustomerIncNum && GameInstance.CustomerPresentCount >= GameModeBase.AfterCustomerInc;
 

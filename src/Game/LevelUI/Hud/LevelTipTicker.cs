@@ -8,7 +8,8 @@ using Harborbite.Tutorial;
 namespace Harborbite.LevelUI.Hud;
 
 /// <summary>
-/// Shows a level's tips in turn, and scrolls one that is wider than the board. It keeps out of the way of lessons and of the closed sign.
+/// Shows a level's tips in turn, and scrolls one that is wider than the board. It hides during lessons and behind the closed sign.
+/// The announcement of a rush goes as soon as the rush is over.
 /// </summary>
 public sealed class LevelTipTicker : Component
 {
@@ -21,16 +22,24 @@ public sealed class LevelTipTicker : Component
 
     [Child("TipTxt")] private readonly Label tipText = null!;
 
+    private IReadOnlyList<int> shownKeys = [];
+
     public void Show(IReadOnlyList<int> textKeys)
     {
+        shownKeys = textKeys;
         StopRoutines();
         Node.Active = textKeys.Count > 0;
         if (Node.Active)
             Run(RefreshLevelTips(textKeys));
     }
 
-    protected override void Update(float seconds) => Node.Opacity =
-        BeginnerGuideManager.IsTutorialOpening || GameLogicManager.Current is { IsClosed: true } ? 0 : 1;
+    protected override void Update(float seconds)
+    {
+        bool isHidden = BeginnerGuideManager.IsTutorialOpening || GameLogicManager.Current is { IsClosed: true };
+        Node.Opacity = isHidden ? 0 : 1;
+        if (shownKeys.Contains(TextIds.HintRush) && GameLogicManager.Current is { Doors.IsInFirstRush: false })
+            Show([.. shownKeys.Where(key => key != TextIds.HintRush)]);
+    }
 
     private IEnumerator<Wait> RefreshLevelTips(IReadOnlyList<int> textKeys)
     {

@@ -5,11 +5,14 @@ namespace Harborbite.Content.Tables.Checks;
 
 /// <summary>
 /// From its second main level on, each one brings something new for a while. In a restaurant's opening that is what can be seen on the
-/// counter or felt in the hand: food, a device, a rush, or once another goal. Later it may also be a rule or the first hard level.
+/// counter or felt in the hand: food, a device, or once another goal. Later it may also be a rule, a rush or the first hard level.
 /// </summary>
 public sealed class CheckLevelNews : TableCheck
 {
     private const int LastLevel = 15;
+
+    /// <summary>The shortest time between two customers, in seconds, with which a rush fills the seats noticeably sooner.</summary>
+    private const double LeastGapWithRush = 2.25;
 
     protected override void Check()
     {
@@ -22,6 +25,11 @@ public sealed class CheckLevelNews : TableCheck
             CheckOpening([.. levels.Take(Band.OpeningLevels)], opened);
             CheckRules(levels, opened);
         }
+        foreach (var row in Rows<LevelInfo>().Where(HasRushAtDoors))
+        {
+            Require(row.orders.minSpawn >= LeastGapWithRush, row,
+                "its customers come so quickly that nobody notices the rush: give it a goal without a clock, or another level the rush");
+        }
     }
 
     private void CheckOpening(List<List<LevelInfo>> levels, HashSet<int> opened)
@@ -32,10 +40,10 @@ public sealed class CheckLevelNews : TableCheck
         {
             int before = goals.Count;
             goals.UnionWith(GoalsToKey(level));
-            if (opened.Contains(level[0].lvl) || level.Exists(HasRushAtDoors))
+            if (opened.Contains(level[0].lvl))
                 continue;
             Require(!hasBroughtGoal && goals.Count > before, level[0],
-                "in a restaurant's opening it brings nothing new to the counter: let food or a device come sooner, or a SmallRush");
+                "in a restaurant's opening it brings nothing new to the counter: let food or a device come sooner");
             hasBroughtGoal = true;
         }
         Require(goals.Count > 1 || !goals.Contains(GoalType.ForGolds), levels[0][0],
@@ -66,7 +74,7 @@ public sealed class CheckLevelNews : TableCheck
         .. row.limits.noBurn ? [nameof(row.limits.noBurn)] : Array.Empty<object>(),
         .. row.limits.noTrash ? [nameof(row.limits.noTrash)] : Array.Empty<object>(),
         .. row.limits.noAwayVistors && row.goals.time == 0 ? [nameof(row.limits.noAwayVistors)] : Array.Empty<object>(),
-        .. HasRushAtDoors(row) ? [(nameof(row.orders.rushAfter), row.orders.numOfVistors)] : Array.Empty<object>(),
+        .. HasRushAtDoors(row) ? [nameof(row.orders.rushAfter)] : Array.Empty<object>(),
         row.diff,
     ];
 }

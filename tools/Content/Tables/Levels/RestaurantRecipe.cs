@@ -112,8 +112,8 @@ public sealed record RestaurantRecipe
     public int ProhibitionsFrom { get; set; }
 
     /// <summary>
-    /// The main level that begins with a goal or a prohibition, with a "Rush", or in the opening with a "SmallRush", which the restaurant
-    /// has not had before. Until then a plainer goal stands in. So also a level without new food brings something new.
+    /// The main level that begins with a goal, a prohibition or a "Rush" which the restaurant has not had before. Until then a plainer goal
+    /// stands in. So also a level without new food brings something new.
     /// </summary>
     public Dictionary<string, int> News { get; set; } = [];
 

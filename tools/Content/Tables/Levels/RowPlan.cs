@@ -19,9 +19,6 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     private const int FirstCity = 1;
     private const int RushSize = 8;
 
-    /// <summary>One for each seat.</summary>
-    private const int SmallRushSize = 4;
-
     // By beat, from -1 to 3.
     private static readonly IReadOnlyList<double> keyWins = [0.94, 0.9, 0.87, 0.74, 0.55];
     private static readonly IReadOnlyList<double> thirdStarWins = [0.68, 0.61, 0.56, 0.52, 0.48];
@@ -72,7 +69,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     public Help Help => Help.For(Goal.Type, Goal.IsTimed, mayLoseCustomers: Prohibition != Prohibition.NoLeave);
 
     /// <summary>The customers who storm in as the doors open.</summary>
-    public int Rush => IsNews(nameof(Rush)) ? RushSize : IsNews("SmallRush") ? SmallRushSize : 0;
+    public int Rush => IsNews(nameof(Rush)) ? RushSize : 0;
 
     /// <summary>The customers who storm in before the end.</summary>
     public int LastRush => MainIndex < GentleLevels ? 0 : Recipe.LastRush;
