@@ -20,6 +20,6 @@ public sealed class Heartbeat : Component
             PlayerRuntimeData.UpdateCrossDay();
             UIManager.CatchUpOpenPanels();
         }
-        Presence.Look();
+        Presence.Update();
     }
 }

@@ -46,10 +46,15 @@ public static class LocalNumbers
     private static NumberFormatInfo Signs()
     {
         var signs = (NumberFormatInfo)NumberFormatInfo.InvariantInfo.Clone();
-        if (Texts.IsLoaded && Texts.GetText(TextIds.SampleNumber) is [_, var group, _, _, _, var point, _])
+        if (!Texts.IsLoaded)
+            return signs;
+
+        // The sample is "1,234.5" as the language writes it.
+        string sample = Texts.GetText(TextIds.SampleNumber);
+        if (sample.Length == 7)
         {
-            signs.NumberGroupSeparator = $"{group}";
-            signs.NumberDecimalSeparator = $"{point}";
+            signs.NumberGroupSeparator = $"{sample[1]}";
+            signs.NumberDecimalSeparator = $"{sample[5]}";
         }
         return signs;
     }

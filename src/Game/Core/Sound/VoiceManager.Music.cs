@@ -31,7 +31,7 @@ public sealed partial class VoiceManager
 
     /// <summary>The entry at which the track began.</summary>
     private int firstEntry;
-    private Routine? comeback;
+    private Routine? returnToVolume;
     private SoundSource musicSource = null!;
 
     /// <summary>The music was paused since the last track was asked for, so a track that begins now waits too.</summary>
@@ -50,7 +50,7 @@ public sealed partial class VoiceManager
         VoiceManager manager = Instance;
         if (!manager.musicState)
             return;
-        manager.comeback?.Stop();
+        manager.returnToVolume?.Stop();
         if (id == manager.wantedTrack && manager.HasMusic)
         {
             if (manager.trackChanges.Count == 0)
@@ -103,7 +103,7 @@ public sealed partial class VoiceManager
     /// <summary>Lets the music sink into the background where play is over. <see cref="PlayGameSceneBg"/> brings it back.</summary>
     public static void LowerMusic()
     {
-        Instance.comeback?.Stop();
+        Instance.returnToVolume?.Stop();
         MusicSource.FadeTo(BackgroundShare * Instance.musicVolume, SinkingSeconds);
     }
 
@@ -112,8 +112,8 @@ public sealed partial class VoiceManager
     {
         VoiceManager manager = Instance;
         MusicSource.FadeTo(DuckedMusicVolume, time);
-        manager.comeback?.Stop();
-        manager.comeback = manager.After(time, () => MusicSource.FadeTo(BackgroundShare * manager.musicVolume, time));
+        manager.returnToVolume?.Stop();
+        manager.returnToVolume = manager.After(time, () => MusicSource.FadeTo(BackgroundShare * manager.musicVolume, time));
     }
 
     public static void PlaySlotGameBg(bool isPlay = true)
@@ -139,6 +139,8 @@ public sealed partial class VoiceManager
         LoopMusic(ClipTable.MusicOf(scene));
     }
 
+    private void AddMusicSource() => musicSource = Node.Add<SoundSource>();
+
     private static void LoopMusic(int id) => PlayMusic(id, Instance.musicVolume, loop: true);
 
     private void StartTrack(int id, float volume, bool loop)
@@ -154,22 +156,24 @@ public sealed partial class VoiceManager
         musicSource.Volume = trackChanges.Count == 0 ? volume : 0;
         if (trackChanges.Count == 0)
             musicSource.FadeTo(musicVolume, FadeSeconds);
-        IReadOnlyList<double> places = musicSource.Clip?.Entries ?? [0];
-        firstEntry = entries.Next(id, places.Count);
-        musicSource.PlayFrom(places[firstEntry]);
+        IReadOnlyList<double> entryTimes = musicSource.Clip?.Entries ?? [0];
+        firstEntry = entries.Next(id, entryTimes.Count);
+        musicSource.PlayFrom(entryTimes[firstEntry]);
         if (isMusicHeld)
             musicSource.Pause();
     }
 
     private void NoteHeard()
     {
-        if (musicSource is { Place: { } place, Clip.Entries: var places })
-            entries.Note(track, places.Count, firstEntry, places.Count(entry => entry <= place) - 1);
+        if (musicSource.Place is not { } position || musicSource.Clip is not { } clip)
+            return;
+        int lastEntry = clip.Entries.Count(entry => entry <= position) - 1;
+        entries.Note(track, clip.Entries.Count, firstEntry, lastEntry);
     }
 
     private void CancelTrackChanges()
     {
-        comeback?.Stop();
+        returnToVolume?.Stop();
         while (trackChanges.TryDequeue(out Routine? change))
             change.Stop();
         wantedTrack = track;

@@ -25,8 +25,10 @@ public sealed class PoolTools
     public Node GetObj(Template template, string? key = null, bool take = true)
     {
         key = KeyOf(template, key);
-        if (Waiting(key) is not [.., var newest] list)
+        List<Node> list = Waiting(key);
+        if (list.Count == 0)
             return Make(template, key);
+        Node newest = list[^1];
         if (take)
         {
             list.RemoveAt(list.Count - 1);
