@@ -107,7 +107,13 @@ public sealed class DishInfoTable : ConfigTable<DishInfo>
     public void GetTransfers(int ingredient, List<List<int>> paths)
     {
         foreach (var dish in MenuWith(ingredient))
-            paths.AddRange(dish.foods.Index().Where(food => food.Item == ingredient).Select(food => dish.foods[..(food.Index + 1)]));
+        {
+            for (var i = 0; i < dish.foods.Count; i++)
+            {
+                if (dish.foods[i] == ingredient)
+                    paths.Add(dish.foods[..(i + 1)]);
+            }
+        }
     }
 
     /// <summary>Weighs dishes for the stage that the menu has reached; false when one is listed twice.</summary>

@@ -60,19 +60,27 @@ public sealed partial class LevelInfoTable
         if (level == 1)
             return 1;
         var point = CheckIsBranchLevel(city, level)
-            ? BranchPoints(city).FirstOrDefault(point => Walk(point.nextId![^1], Enumerable.Last).Any(row => row.lvl == level))
+            ? BranchPointBefore(city, level)
             : MainLevels(city).TakeWhile(row => row.lvl != level).LastOrDefault(row => row.checkPoint);
         return point?.lvl ?? -1;
     }
 
     /// <summary>How far the main path reaches in the area of the last branch point; −1 without one.</summary>
-    public int GetActivityMaxMainLevel(int city) => GetBranchPointLevels(city) is [.., var last]
-        ? GetLevelCheckPointAreaList(city, last).Select(row => row.lvl).LastOrDefault(level => !CheckIsBranchLevel(city, level), -1)
-        : -1;
+    public int GetActivityMaxMainLevel(int city)
+    {
+        var branchPoints = GetBranchPointLevels(city);
+        if (branchPoints.Count == 0)
+            return -1;
+        var area = GetLevelCheckPointAreaList(city, branchPoints[^1]);
+        return area.FindLast(row => !CheckIsBranchLevel(city, row.lvl))?.lvl ?? -1;
+    }
 
     private static bool EndsArea(LevelInfo row) => row.checkPoint || (row.nextId is null or []);
 
     private IEnumerable<LevelInfo> BranchPoints(int city) => MainLevels(city).Where(row => row.nextId?.Count >= 2);
+
+    private LevelInfo? BranchPointBefore(int city, int level) =>
+        BranchPoints(city).FirstOrDefault(point => Walk(point.nextId![^1], Enumerable.Last).Any(row => row.lvl == level));
 
     private List<LevelInfo> PathToAreaEnd(int firstId)
     {
@@ -84,7 +92,11 @@ public sealed partial class LevelInfoTable
     /// <summary>The rows from a level to its dead end, choosing one follower at each.</summary>
     private IEnumerable<LevelInfo> Walk(int firstId, Func<IEnumerable<int>, int> choose)
     {
-        for (var row = GetLevelInfo(firstId); row is not null; row = row.nextId is null or [] ? null : GetLevelInfo(choose(row.nextId)))
+        var row = GetLevelInfo(firstId);
+        while (row is not null)
+        {
             yield return row;
+            row = row.nextId is null or [] ? null : GetLevelInfo(choose(row.nextId));
+        }
     }
 }

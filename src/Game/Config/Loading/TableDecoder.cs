@@ -10,8 +10,11 @@ internal sealed class TableDecoder
     /// <summary>Begins with those of the assets that are not under way yet, the longest first, and gives up all others.</summary>
     public void Begin(IEnumerable<TextAsset> assets)
     {
-        underWay = assets.OrderByDescending(asset => asset.Data.Length).ToDictionary(
-            asset => asset, asset => underWay.GetValueOrDefault(asset) ?? Task.Run(() => Decode(asset)));
+        var begun = new Dictionary<TextAsset, Task<ConfigTable?>>();
+        foreach (TextAsset asset in assets.OrderByDescending(asset => asset.Data.Length))
+            begun[asset] = underWay.GetValueOrDefault(asset) ?? Task.Run(() => Decode(asset));
+        underWay = begun;
+
         // The load asks for these at its end, to see whether a table is missing.
         Task.Run(() => TableFormat.TableTypes);
     }
