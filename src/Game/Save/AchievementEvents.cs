@@ -14,28 +14,39 @@ public static class AchievementEvents
         {
             var runnings = PlayerRuntimeData.Runnings;
             var rows = CDManager.Table<AchievementInfoTable>().AchievementInfos;
-            for (var index = 0; index < runnings.Count; index++)
+            var index = 0;
+            while (index < runnings.Count)
             {
                 var (id, running) = runnings.GetAt(index);
-                if (!rows.TryGetValue(id, out var row) || !CountsHere(row))
-                    continue;
+                var isCompleted = rows.TryGetValue(id, out var row) && CountsHere(row)
+                    && TryComplete(running, row, EventType, EventCondition, ConditionNum);
 
-                for (var i = 0; i < Math.Min(running.Data.Count, row.completeCondition.Count); i++)
-                {
-                    var progress = running.Data[i];
-                    var goal = row.completeCondition[i];
-                    if (progress.Status != 0 || goal.type != (int)EventType || goal.condition != EventCondition)
-                        continue;
-                    if (!Advance(progress, EventType, EventCondition, goal.num, ConditionNum, id))
-                        continue;
-
-                    progress.Status = 1;
-                    PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 1);
-                    if (PlayerRuntimeData.PushWaitNotification(id))
-                        index--;
-                }
+                // A completed achievement has left the list, and the next one has taken its place.
+                if (!isCompleted)
+                    index++;
             }
         }
+    }
+
+    /// <summary>Counts the event for the conditions that it concerns. Returns whether that completed the achievement.</summary>
+    private static bool TryComplete(
+        AchievementSave.AchievementRData running, AchievementInfo row, EAchievementEventType kind, int condition, int amount)
+    {
+        for (var i = 0; i < Math.Min(running.Data.Count, row.completeCondition.Count); i++)
+        {
+            var progress = running.Data[i];
+            var goal = row.completeCondition[i];
+            if (progress.IsDone || goal.type != (int)kind || goal.condition != condition)
+                continue;
+            if (!Advance(progress, kind, condition, goal.num, amount, row.id))
+                continue;
+
+            progress.IsDone = true;
+            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 1);
+            if (PlayerRuntimeData.PushWaitNotification(row.id))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>An achievement of a city counts only there, one of a restaurant only in its levels.</summary>

@@ -24,7 +24,7 @@ internal static class ClockCheck
     public static void Apply(TmSaveData.TableItem record)
     {
         if (record.Clock.AheadOfUtc is null)
-            TakeOver(record);
+            ConvertLocalTimes(record);
         UndoSetting(record);
         DateTime today = Global.GetLocalTime();
         DateTime lastSave = SaveDates.Parse(record.LastSaveTime) ?? today;
@@ -32,16 +32,15 @@ internal static class ClockCheck
         double last = SaveDates.SecondsSinceYear1(lastSave);
         TmSaveData.ClockData clock = record.Clock;
         List<SavedEnd> ends = [.. TimedItems.EndsIn(record), .. FeatureList.Of<IMendsSave>().SelectMany(feature => feature.EndsIn(record))];
-        if (now < last)
+        bool wasSetBack = now < last;
+        bool hasCaughtUp = clock.Latest > 0 && now >= clock.Latest;
+        if (wasSetBack)
         {
-            if (now < clock.Before || clock.Before == 0)
-                clock.Latest = Math.Max(clock.Latest, last);
-            foreach (SavedEnd end in ends)
-                end.Set(LeftOf(end, clock, now, last) is > 0 and var left ? now + left : Math.Min(end.Get(), now));
+            KeepTimeLeft(ends, clock, now, last);
             foreach (IMendsSave feature in FeatureList.Of<IMendsSave>())
                 Log.Guard(() => feature.ClockSetBack(record, lastSave, today), feature);
         }
-        else if (clock.Latest > 0 && now >= clock.Latest)
+        else if (hasCaughtUp)
         {
             foreach (SavedEnd end in ends.Where(end => end.Get() > last))
                 end.Set(end.Get() - last + clock.Latest);
@@ -52,8 +51,20 @@ internal static class ClockCheck
         clock.Ends = ends.Where(end => end.Get() > clock.Before).ToDictionary(end => end.Name, end => end.Get());
     }
 
+    /// <summary>Moves the ends back with the clock.</summary>
+    private static void KeepTimeLeft(List<SavedEnd> ends, TmSaveData.ClockData clock, double now, double last)
+    {
+        if (now < clock.Before || clock.Before == 0)
+            clock.Latest = Math.Max(clock.Latest, last);
+        foreach (SavedEnd end in ends)
+        {
+            double left = LeftOf(end, clock, now, last);
+            end.Set(left > 0 ? now + left : Math.Min(end.Get(), now));
+        }
+    }
+
     /// <summary>Older versions have written local times, and the days of tasks by UTC. These stay as far from today as they were.</summary>
-    private static void TakeOver(TmSaveData.TableItem record)
+    private static void ConvertLocalTimes(TmSaveData.TableItem record)
     {
         record.Clock.AheadOfUtc = Time.Zone.BaseUtcOffset.TotalSeconds;
         TimeSpan ahead = PlayerDay.Today - Global.GetServerTimeUtc().Date;
@@ -68,8 +79,8 @@ internal static class ClockCheck
     private static void UndoSetting(TmSaveData.TableItem record)
     {
         TmSaveData.ClockData clock = record.Clock;
-        if (SaveDates.Parse(record.LastSaveTime) is { } last && Global.GetLocalTime() < last
-            && Global.GetLocalTime().AddSeconds(clock.SetOn) >= last)
+        DateTime now = Global.GetLocalTime();
+        if (SaveDates.Parse(record.LastSaveTime) is { } last && now < last && now.AddSeconds(clock.SetOn) >= last)
             clock.AheadOfUtc += clock.SetOn;
         clock.SetOn = 0;
     }

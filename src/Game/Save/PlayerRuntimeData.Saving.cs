@@ -31,7 +31,7 @@ public static partial class PlayerRuntimeData
     /// <summary>Has the record written at the end of this frame, however often it is asked; the frame does not wait for the disk.</summary>
     public static void Save()
     {
-        if (!CompleteRecord())
+        if (!TryCompleteRecord())
             return;
         Saving.IsRequested = true;
         PlayerNeedSave = IsSaveFailing;
@@ -73,7 +73,7 @@ public static partial class PlayerRuntimeData
     }
 
     /// <summary>Has those who keep state outside the record put it in, and stamps it; false when there is nothing to save.</summary>
-    private static bool CompleteRecord()
+    private static bool TryCompleteRecord()
     {
         if (ForbidSaveData || SaveDataRef is not { } record)
             return false;
@@ -89,7 +89,7 @@ public static partial class PlayerRuntimeData
     {
         Saving.IsRequested = false;
         Saving.TryAgainAt = null;
-        if (!CompleteRecord() || TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
+        if (!TryCompleteRecord() || TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
             return false;
         file.SaveDataItem = SaveDataRef!;
         SaveFile.BeginWrite(file);

@@ -17,7 +17,8 @@ internal static class Travels
     /// <summary>Comes before anything is told of the new day.</summary>
     public static void Note(TmSaveData.TableItem record)
     {
-        double now = PlayerDay.AheadOfUtc.TotalSeconds, before = record.Clock.WallAheadOfUtc ?? now;
+        double now = PlayerDay.AheadOfUtc.TotalSeconds;
+        double before = record.Clock.WallAheadOfUtc ?? now;
         record.Clock.WallAheadOfUtc = now;
         DateTime yesterday = PlayerDay.Today.AddDays(-1);
         if (now - before < FarAhead || SaveDates.Parse(record.LastResettingTime) >= yesterday)
