@@ -34,12 +34,13 @@ public sealed class FilesRefused : Component
         if (files.HeldFile is null)
             yield break;
         FilesRefused notice = Show(screen);
-        for (double offered = Time.Unscaled + SecondsOfWaiting; files.HeldFile is { } name && !notice.goesOn;)
+        double offerAt = Time.Unscaled + SecondsOfWaiting;
+        while (files.HeldFile is { } name && !notice.goesOn)
         {
-            if (Time.Unscaled >= offered)
+            if (Time.Unscaled >= offerAt)
                 notice.Offer(TextFor(name, files), name);
-            double next = Time.Unscaled + SecondsBetweenTries;
-            yield return Wait.Until(() => notice.goesOn || Time.Unscaled >= next);
+            double nextTryAt = Time.Unscaled + SecondsBetweenTries;
+            yield return Wait.Until(() => notice.goesOn || Time.Unscaled >= nextTryAt);
             preloader.Read(TimeSpan.Zero);
             yield return Wait.For(preloader);
         }
@@ -65,8 +66,10 @@ public sealed class FilesRefused : Component
 
     protected override void Created() => goOn.Clicked.Set(() => goesOn = true);
 
-    private static int TextFor(string name, StoredFiles files) =>
-        name != Common.PlayerSaveFileName ? TextIds.GoOnWithoutSettings
-        : files.Find(name) is null ? TextIds.GoOnWithNewGame
-        : TextIds.GoOnWithOlderCopy;
+    private static int TextFor(string name, StoredFiles files)
+    {
+        if (name != Common.PlayerSaveFileName)
+            return TextIds.GoOnWithoutSettings;
+        return files.Find(name) is null ? TextIds.GoOnWithNewGame : TextIds.GoOnWithOlderCopy;
+    }
 }

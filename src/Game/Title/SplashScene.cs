@@ -27,11 +27,13 @@ public sealed class SplashScene : Component
         Session.Get<FilePreloader>().Start();
         CDManager.DecodeAhead();
         SceneLoad load = Scenes.Load(Common.GameStartupScene, held: true);
-        for (float rested = 0; rested < 1 || load is { IsDone: false, Progress: < SceneLoad.Ready }; rested += Time.Delta / RestSeconds)
+        float rested = 0;
+        while (rested < 1 || load is { IsDone: false, Progress: < SceneLoad.Ready })
         {
             // The ship sails through the whole rest, however soon the scene is there.
             loadSlider.Value = Math.Min(load.Progress, SceneLoad.Ready * rested);
             yield return Wait.Frame;
+            rested += Time.Delta / RestSeconds;
         }
         yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
         yield return Wait.For(FilesRefused.Settle(Node.Parent!));

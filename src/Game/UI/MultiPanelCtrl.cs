@@ -36,10 +36,16 @@ public sealed class MultiPanelCtrl : Component
     /// The shop must not open over something that has to be seen or answered first, nor after the answer. In a level only panels bring the
     /// bar: without one the clock runs.
     /// </summary>
-    private bool IsBarHeld =>
-        coming.IsHeld || panelShowList.Exists(static panel => !panel.IsOpened || panel.HoldsBar)
-        || (Scenes.Kind == SceneKind.Level && panelShowList.Count == 0)
-        || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne || UIManager.PanelLessons.IsHeld;
+    private bool IsBarHeld
+    {
+        get
+        {
+            bool isLevelRunning = Scenes.Kind == SceneKind.Level && panelShowList.Count == 0;
+            bool doesPanelHoldIt = panelShowList.Exists(static panel => !panel.IsOpened || panel.HoldsBar);
+            return isLevelRunning || doesPanelHoldIt || coming.IsHeld || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne
+                || UIManager.PanelLessons.IsHeld;
+        }
+    }
 
     /// <summary>A panel is shown or on its way, or rewards are, so popups wait.</summary>
     private bool IsTaken => panelShowList.Count > 0 || coming.IsHeld || Global.IsHaveRewardPanel;
@@ -96,25 +102,34 @@ public sealed class MultiPanelCtrl : Component
     }
 
     /// <summary>The panel that the back key may close, if any. One that answers the key itself is given it here.</summary>
-    public WinBase? TheLastPanelInList() =>
-        panelShowList is [.., { IsOpened: true, Escape: PanelEscape.Closes } top] && !top.TakeEscape() && top.Node.IsActiveInTree
-            ? top
-            : null;
+    public WinBase? TheLastPanelInList()
+    {
+        if (panelShowList.LastOrDefault() is not { IsOpened: true, Escape: PanelEscape.Closes } top)
+            return null;
+        bool hasTakenTheKey = top.TakeEscape();
+        return !hasTakenTheKey && top.Node.IsActiveInTree ? top : null;
+    }
 
     public int PanelShowListCount() => panelShowList.Count;
 
     private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel = false)
     {
-        if (Scenes.Kind == SceneKind.FestivalFloor)
+        if (Scenes.Kind == SceneKind.FestivalFloor || !IsStatusBarWanted(top, hideHomeMenuPanel))
             return;
         string bar = UIManager.StatusBarPanel;
-        bool isWanted = IsHome ? top is not null || !hideHomeMenuPanel : top is null || UIManager.CheckPanelOpeningByName(bar);
-        if (!isWanted || !UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<ICounterChoice>() is not { } counters)
+        if (!UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<ICounterChoice>() is not { } counters)
             return;
         if (top is null)
             counters.ShowFor(Scenes.Kind);
         else
             counters.PanelNameToHidde2(top.Node.Name);
+    }
+
+    private static bool IsStatusBarWanted(WinBase? top, bool hideHomeMenuPanel)
+    {
+        if (IsHome)
+            return top is not null || !hideHomeMenuPanel;
+        return top is null || UIManager.CheckPanelOpeningByName(UIManager.StatusBarPanel);
     }
 
     public bool IsPriorityListHaveLevelPanel() => IsQueued(Common.LevelSelectPanel);
@@ -128,7 +143,9 @@ public sealed class MultiPanelCtrl : Component
             FitStatusBar(panel);
         }
         else if (panel is not { IsOpened: true } && !Global.IsHaveRewardPanel && IsQueued(name))
+        {
             ArrangePriorityList(name);
+        }
     }
 
     /// <summary>The panel below comes to light again, and with it its counters. A bare map waits until the last panel has gone.</summary>

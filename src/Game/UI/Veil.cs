@@ -31,8 +31,9 @@ internal sealed class Veil : Component
         float light = 1;
         foreach ((int i, WinBase panel) in shown.Index())
         {
-            float wanted = i < shown.Count - 1 ? panel.Shade : Math.Max(panel.Shade, KeptFor(shown));
-            float lack = light > 1 - wanted ? 1 - (1 - wanted) / light : 0;
+            bool isRearmost = i == shown.Count - 1;
+            float wantedLight = 1 - (isRearmost ? Math.Max(panel.Shade, KeptFor(shown)) : panel.Shade);
+            float lack = light > wantedLight ? 1 - wantedLight / light : 0;
             panel.ShowShade(lack);
             light *= 1 - lack;
         }

@@ -28,7 +28,7 @@ public abstract partial class WinBase
 
     private readonly List<Node> silenced = [];
     private Motion motion;
-    private Action? turnRound;
+    private Action? nextMotion;
     private float shadeEnd;
     private List<(Node Part, float Opacity)> partsAside = [];
     private Tween? makingRoom;
@@ -82,7 +82,7 @@ public abstract partial class WinBase
             return;
 
         AnswerClicks(false);
-        if (!Begin(Motion.Closing, PlayReviveAnimation))
+        if (!TryBegin(Motion.Closing, PlayReviveAnimation))
             return;
         MultiPanelCtrl.ForPanels?.ClosingBegun(this);
         DimTo(0, CloseSeconds);
@@ -123,7 +123,13 @@ public abstract partial class WinBase
         shadeEnd = darkness;
         ShowShade(Shade);
         UIManager.UIRoot?.GetOrAdd<Veil>().Cover(this);
-        return Tween.To(mPanelImg, () => Shade, shade => ShowShade(Shade = shade), darkness, seconds);
+        return Tween.To(mPanelImg, () => Shade, SetShade, darkness, seconds);
+
+        void SetShade(float shade)
+        {
+            Shade = shade;
+            ShowShade(shade);
+        }
     }
 
     /// <summary>Takes or releases the lock on all input that the panel holds.</summary>
@@ -167,7 +173,7 @@ public abstract partial class WinBase
             return;
         if (motion != Motion.Closing)
             AnswerClicks(true);
-        if (!Begin(Motion.Opening, () => AnimateIn(seconds, backgroundCloses, steps)))
+        if (!TryBegin(Motion.Opening, () => AnimateIn(seconds, backgroundCloses, steps)))
             return;
 
         LockInput(true);
@@ -184,9 +190,10 @@ public abstract partial class WinBase
     }
 
     /// <summary>Whether the motion may start now. If the opposite one runs, <paramref name="later"/> is kept for its end.</summary>
-    private bool Begin(Motion wanted, Action later)
+    private bool TryBegin(Motion wanted, Action later)
     {
-        turnRound = IsAnimationing && motion != wanted && motion != Motion.None ? later : null;
+        bool doesOppositeRun = IsAnimationing && motion != wanted && motion != Motion.None;
+        nextMotion = doesOppositeRun ? later : null;
         if (IsAnimationing)
             return false;
         motion = wanted;
@@ -201,7 +208,7 @@ public abstract partial class WinBase
         motion = Motion.None;
         IsAnimationing = false;
         Log.Guard(OpenAnimFinishCallback, this);
-        TurnRound();
+        BeginNextMotion();
     }
 
     private void FinishClosing()
@@ -213,13 +220,13 @@ public abstract partial class WinBase
         Node.Active = false;
         motion = Motion.None;
         IsAnimationing = false;
-        TurnRound();
+        BeginNextMotion();
     }
 
-    private void TurnRound()
+    private void BeginNextMotion()
     {
-        Action? next = turnRound;
-        turnRound = null;
+        Action? next = nextMotion;
+        nextMotion = null;
         if (!IsDestroyed)
             next?.Invoke();
     }

@@ -26,7 +26,8 @@ public abstract partial class WinBase : IComesUp
 
     private void AwaitAttention()
     {
-        if (Stacking != PanelStacking.Beside && !Input.WasPressed(Key.Back) && Time.Unscaled - PointerDispatcher.AnsweredAt > AnswerSeconds)
+        bool hasPlayerAsked = Input.WasPressed(Key.Back) || Time.Unscaled - PointerDispatcher.AnsweredAt <= AnswerSeconds;
+        if (Stacking != PanelStacking.Beside && !hasPlayerAsked)
             ComeUnasked();
     }
 }

@@ -30,7 +30,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
     private double openedAt;
 
     /// <summary>Whose picture is shown: that of the place ahead. Restaurants have their city's.</summary>
-    private static string Place => SceneKinds.Of(Global.NextSceneName) switch
+    private static string PictureName => SceneKinds.Of(Global.NextSceneName) switch
     {
         SceneKind.WorldMap => "WorldMap",
         { IsHome: true } => "Yacht",
@@ -64,7 +64,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
     protected override void Init()
     {
         base.Init();
-        picture = Assets.Load<Template>($"Assets/Prefabs/UI/LoadUI{Place}.prefab")!.Instantiate(LoadingBG).Require<LoadingPicture>();
+        picture = Assets.Load<Template>($"Assets/Prefabs/UI/LoadUI{PictureName}.prefab")!.Instantiate(LoadingBG).Require<LoadingPicture>();
         picture.Node.Name = "LoadUI";
     }
 
@@ -128,10 +128,13 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         }
 
         SceneKind next = SceneKinds.Of(Global.NextSceneName);
-        foreach (Rig customer in next == SceneKind.Level ? AssetsManager.GetCustomerBinaryDBDatas(Global.NextSceneName) : [])
+        if (next == SceneKind.Level)
         {
-            customer.LoadParts();
-            yield return Wait.Frame;
+            foreach (Rig customer in AssetsManager.GetCustomerBinaryDBDatas(Global.NextSceneName))
+            {
+                customer.LoadParts();
+                yield return Wait.Frame;
+            }
         }
         if (AssetsManager.IsLoadFailed)
             yield break;

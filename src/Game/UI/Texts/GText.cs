@@ -58,7 +58,7 @@ public sealed class GText : Label, IClickHandler
     {
         bool isNew = filledFor != Markup;
         if (isNew)
-            Fill();
+            CreatePictures();
         if (isNew || placedFor != Bounds)
             Place();
         foreach ((Image image, Sprite?[] frames) in emojis)
@@ -68,7 +68,7 @@ public sealed class GText : Label, IClickHandler
     private string? UrlAt(Vector2 point) =>
         Markup.Hrefs.FirstOrDefault(href => BoxesOf(href.Start, href.End).Exists(box => box.Contains(point))).Url;
 
-    private void Fill()
+    private void CreatePictures()
     {
         placed.ForEach(old => old.Holder.Destroy());
         placed.Clear();
@@ -80,11 +80,11 @@ public sealed class GText : Label, IClickHandler
             int number = placed.Count(other => other.Info.Type == MatchType.CustomFill == isObject);
             var holder = new Node($"{(isObject ? "custom" : "emoji")}_{number}", Node);
             placed.Add((holder, info));
-            Fill(holder, info);
+            FillHolder(holder, info);
         }
     }
 
-    private void Fill(Node holder, EmojiInfo info)
+    private void FillHolder(Node holder, EmojiInfo info)
     {
         if (info.Type == MatchType.Emoji)
         {

@@ -25,10 +25,10 @@ public sealed class TextJumpEffectsPerChar : Component
 
     protected override void Start()
     {
-        if (Node.Get<Label>() is not { Text.Length: > 0 } own)
+        if (Node.Get<Label>() is not { Text.Length: > 0 } found)
             return;
-        label = own;
-        whole = own.Text;
+        label = found;
+        whole = found.Text;
         hopper = new Node("JumpTextChild", Node).Add<Label>();
     }
 

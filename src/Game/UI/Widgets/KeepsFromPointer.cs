@@ -68,8 +68,11 @@ public sealed class KeepsFromPointer : Component
         Vector2 pointer = Node.View.FromScreen(Input.Pointer);
         if (!Rect.Around(place.Center, place.Size + new Vector2(2 * margin)).Contains(pointer))
             return 0;
-        return new[] { pointer.Y - place.Min.Y + margin, pointer.Y - place.Max.Y - margin }
-            .MinBy(way => (Math.Max(0, Math.Max(way - highest, lowest - way)), Math.Abs(way)));
+        float up = pointer.Y - place.Min.Y + margin;
+        float down = pointer.Y - place.Max.Y - margin;
+        return CostOf(up).CompareTo(CostOf(down)) <= 0 ? up : down;
+
+        (float OutOfSight, float Length) CostOf(float way) => (Math.Max(0, Math.Max(way - highest, lowest - way)), Math.Abs(way));
     }
 }
 

@@ -169,9 +169,11 @@ public sealed class ScrollList : Component
         }
         for (int row = start; row < end; row++)
         {
-            int shown = rows.IndexOf(row);
-            if (shown < 0 || forceRender)
-                Render(row, shown < 0 ? rows.IndexOf(Free) : shown);
+            int slot = rows.IndexOf(row);
+            if (slot < 0)
+                Render(row, rows.IndexOf(Free));
+            else if (forceRender)
+                Render(row, slot);
         }
     }
 
@@ -192,7 +194,11 @@ public sealed class ScrollList : Component
     public void ShowLine(float line) => JumpTo(Math.Max(0, LeadingMargin[Axis] + line * Pitch[Axis]), forceRender: false);
 
     /// <summary>The object that shows a row; null while the row is out of sight.</summary>
-    public Node? ItemAt(int row) => rows.IndexOf(row) is >= 0 and var slot ? items[slot] : null;
+    public Node? ItemAt(int row)
+    {
+        int slot = rows.IndexOf(row);
+        return slot >= 0 ? items[slot] : null;
+    }
 
     public void SetViewPort(Vector2 port)
     {

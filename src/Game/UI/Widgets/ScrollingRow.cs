@@ -18,8 +18,8 @@ public static class ScrollingRow
         {
             float slot = row.Node.Children[0].Size.X;
             room -= row.Padding.Total.X / 2;
-            float whole = MathF.Floor((room - slot / 2) / (slot + spacing));
-            row.Spacing = (room - slot / 2) / whole - slot;
+            float wholeSlots = MathF.Floor((room - slot / 2) / (slot + spacing));
+            row.Spacing = (room - slot / 2) / wholeSlots - slot;
             row.Rebuild();
         }
         view.Progress = Vector2.Zero;
