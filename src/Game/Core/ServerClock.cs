@@ -80,7 +80,7 @@ public static class ServerClock
     private static TimeSpan FollowCalendar(TimeSpan calendarChange)
     {
         TimeSpan ahead = Clocks.CalendarAhead + calendarChange;
-        TimeSpan followed = ClockCheck.SetInPlay(ahead);
+        TimeSpan followed = ClockCheck.ApplyCalendarChange(ahead);
         Clocks.CalendarAhead = ahead - followed;
         return followed;
     }

@@ -10,7 +10,7 @@ internal static class ClockCheck
 {
     /// <summary>The save's time goes on over this from one second to the next, and so nothing ends early or lasts longer.</summary>
     /// <returns>By how much the server's time moves.</returns>
-    public static TimeSpan SetInPlay(TimeSpan by)
+    public static TimeSpan ApplyCalendarChange(TimeSpan by)
     {
         if (PlayerRuntimeData.SaveDataRef?.Clock is not { } clock)
             return by;
@@ -25,7 +25,7 @@ internal static class ClockCheck
     {
         if (record.Clock.AheadOfUtc is null)
             ConvertLocalTimes(record);
-        UndoSetting(record);
+        UndoCalendarChange(record);
         DateTime today = Global.GetLocalTime();
         DateTime lastSave = SaveDates.Parse(record.LastSaveTime) ?? today;
         double now = SaveDates.SecondsSinceYear1(today);
@@ -58,7 +58,7 @@ internal static class ClockCheck
             clock.Latest = Math.Max(clock.Latest, last);
         foreach (SavedEnd end in ends)
         {
-            double left = LeftOf(end, clock, now, last);
+            double left = SecondsLeft(end, clock, now, last);
             end.Set(left > 0 ? now + left : Math.Min(end.Get(), now));
         }
     }
@@ -76,7 +76,7 @@ internal static class ClockCheck
     }
 
     /// <summary>A clock that was set on in play and is right again at the next start was wrong only in between.</summary>
-    private static void UndoSetting(TmSaveData.TableItem record)
+    private static void UndoCalendarChange(TmSaveData.TableItem record)
     {
         TmSaveData.ClockData clock = record.Clock;
         DateTime now = Global.GetLocalTime();
@@ -94,7 +94,7 @@ internal static class ClockCheck
     /// run out. The player gets half an hour of it anew and plays on for five minutes. At 11:20 the clock is right again. Of the old
     /// booster 40 minutes are left until 12:00 (60 were at the save, and none was spent in play), and of the new one 25: he has 65.
     /// </remarks>
-    private static double LeftOf(SavedEnd end, TmSaveData.ClockData clock, double now, double last)
+    private static double SecondsLeft(SavedEnd end, TmSaveData.ClockData clock, double now, double last)
     {
         bool wasRightBefore = now >= clock.Before;
         double oldEnd = wasRightBefore ? clock.Ends.GetValueOrDefault(end.Name) : 0;

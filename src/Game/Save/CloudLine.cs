@@ -16,7 +16,7 @@ public static class CloudLine
     extension(PlayerRuntimeData)
     {
         /// <summary>What the player has, in short, if it is not what the copy last exchanged with the cloud had; else null.</summary>
-        public static string? PrintOfNews
+        public static string? UnsentFingerprint
         {
             get
             {
@@ -36,7 +36,7 @@ public static class CloudLine
                     return false;
                 if (!HasAchieved(local))
                     return true;
-                return PlayerRuntimeData.PrintOfNews is null && copy.Cloud.HasGrownOutOf(local.Cloud);
+                return PlayerRuntimeData.UnsentFingerprint is null && copy.Cloud.HasGrownOutOf(local.Cloud);
             }
         }
 

@@ -74,7 +74,7 @@ public static class HeartSave
                 record.SuperHeartTime = 0;
                 Global.SuperHeartTime = IdleSuperHeartSeconds;
                 Global.SetCurrentPower(record.PlayerEnergy, false);
-                CreditTimeAway(record);
+                AddHeartsForTimeAway(record);
             }
             Wallet.Announce(Reward.Hearts);
         }
@@ -108,7 +108,7 @@ public static class HeartSave
         return elapsed <= record.SuperHeartTime ? (int)(record.SuperHeartTime - elapsed) : null;
     }
 
-    private static void CreditTimeAway(TmSaveData.TableItem record)
+    private static void AddHeartsForTimeAway(TmSaveData.TableItem record)
     {
         const int Period = Common.PlayerEnergyRenewSeconds;
         var missing = Common.GetPlayerMaxEnergy() - record.PlayerEnergy;

@@ -32,7 +32,7 @@ public static partial class PlayerRuntimeData
         ListenToApplication();
         SaveRepair.Apply(record);
         ClockCheck.Apply(record);
-        Travels.Note(record);
+        TimeZoneChange.Apply(record);
         MoveAccessTokenToSecretStore(record);
         CheckIsNeedCorrectSaveData();
         ChangeHomeInfo();

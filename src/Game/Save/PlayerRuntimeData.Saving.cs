@@ -43,7 +43,7 @@ public static partial class PlayerRuntimeData
         if (!BeginWrite())
             return false;
         SaveFile.Wait();
-        NoteOutcome();
+        CheckLastWrite();
         return !IsSaveFailing;
     }
 
@@ -97,7 +97,7 @@ public static partial class PlayerRuntimeData
         return true;
     }
 
-    private static void NoteOutcome()
+    private static void CheckLastWrite()
     {
         var failure = SaveFile.WriteFailure;
         if (failure is not null && !SaveFile.IsWriting)
@@ -122,7 +122,7 @@ public static partial class PlayerRuntimeData
 
     private static void SaveIfRequested()
     {
-        NoteOutcome();
+        CheckLastWrite();
         if (Saving.IsRequested || Time.Unscaled >= Saving.TryAgainAt)
             BeginWrite();
     }

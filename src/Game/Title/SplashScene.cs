@@ -15,7 +15,7 @@ public sealed class SplashScene : Component
     public const string SceneName = "Splash";
 
     /// <summary>The game's name is to be read, also where everything is there at once.</summary>
-    private const float RestSeconds = 1;
+    private const float MinSeconds = 1;
 
     [Child] private readonly ProgressBar loadSlider = null!;
 
@@ -33,10 +33,10 @@ public sealed class SplashScene : Component
             // The ship sails through the whole rest, however soon the scene is there.
             loadSlider.Value = Math.Min(load.Progress, SceneLoad.Ready * rested);
             yield return Wait.Frame;
-            rested += Time.Delta / RestSeconds;
+            rested += Time.Delta / MinSeconds;
         }
         yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
-        yield return Wait.For(FilesRefused.Settle(Node.Parent!));
+        yield return Wait.For(FilesRefused.WaitForFiles(Node.Parent!));
         Session.Get<StoredFiles>().Begin();
         Dissolve.Into(load, Node.Parent!);
     }

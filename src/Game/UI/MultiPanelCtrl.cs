@@ -13,7 +13,7 @@ public sealed class MultiPanelCtrl : Component
     private readonly List<WinBase> panelShowList = [];
 
     /// <summary>The panels on their way onto the stack.</summary>
-    private readonly Held coming = new();
+    private readonly Held openingPanels = new();
 
     /// <summary>A request stays here until its panel has closed.</summary>
     private readonly List<PriorityPanelData> panelPriorityList = [];
@@ -22,10 +22,10 @@ public sealed class MultiPanelCtrl : Component
     public static MultiPanelCtrl? Instance => instance.Value.Alive();
 
     /// <summary>The present scene stacks its panels, none is open or on its way, and no rewards are shown.</summary>
-    public static bool IsClear => Instance is { IsTaken: false };
+    public static bool IsClear => Instance is { IsBusy: false };
 
     /// <summary>As <see cref="IsClear"/>, or about to be: what is still shown is on its way out.</summary>
-    public static bool IsClearing => Instance is { coming.IsHeld: false } stack
+    public static bool IsClearing => Instance is { openingPanels.IsHeld: false } stack
         && stack.panelShowList.TrueForAll(static panel => !panel.IsOpened) && !Global.IsHaveRewardPanel;
 
     /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
@@ -42,13 +42,13 @@ public sealed class MultiPanelCtrl : Component
         {
             bool isLevelRunning = Scenes.Kind == SceneKind.Level && panelShowList.Count == 0;
             bool doesPanelHoldIt = panelShowList.Exists(static panel => !panel.IsOpened || panel.HoldsBar);
-            return isLevelRunning || doesPanelHoldIt || coming.IsHeld || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne
+            return isLevelRunning || doesPanelHoldIt || openingPanels.IsHeld || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne
                 || UIManager.PanelLessons.IsHeld;
         }
     }
 
     /// <summary>A panel is shown or on its way, or rewards are, so popups wait.</summary>
-    private bool IsTaken => panelShowList.Count > 0 || coming.IsHeld || Global.IsHaveRewardPanel;
+    private bool IsBusy => panelShowList.Count > 0 || openingPanels.IsHeld || Global.IsHaveRewardPanel;
 
     /// <summary>When the panel that leaves has gone, the next of the queue opens.</summary>
     internal bool IsNextDue =>
@@ -67,7 +67,7 @@ public sealed class MultiPanelCtrl : Component
             return false;
         }
 
-        bool isFree = !IsTaken && panelPriorityList.Count == 0;
+        bool isFree = !IsBusy && panelPriorityList.Count == 0;
         if (!IsQueued(PanelName))
             panelPriorityList.Add(new PriorityPanelData(PanelName, place, param, parent));
         return isFree;
@@ -77,7 +77,7 @@ public sealed class MultiPanelCtrl : Component
     {
         if (panel.Stacking == PanelStacking.Beside)
             return;
-        coming.Release(panel);
+        openingPanels.Release(panel);
         if (panelShowList.Contains(panel))
             return;
         panelShowList.Add(panel);
@@ -95,10 +95,10 @@ public sealed class MultiPanelCtrl : Component
     public void ShowTheListFirstPriority()
     {
         // A queued panel that is coming or going, or that lives beside the stack, has its turn too.
-        if (IsTaken || Global.IsJumpingScene || panelPriorityList.Exists(request => IsShown(request.PanelName)))
+        if (IsBusy || Global.IsJumpingScene || panelPriorityList.Exists(request => IsShown(request.PanelName)))
             return;
         if (panelPriorityList.MinBy(request => request.Place) is { } next)
-            UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false)?.ComeUnasked();
+            UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false)?.IgnoreEarlyClicks();
     }
 
     /// <summary>The panel that the back key may close, if any. One that answers the key itself is given it here.</summary>
@@ -112,7 +112,7 @@ public sealed class MultiPanelCtrl : Component
 
     public int PanelShowListCount() => panelShowList.Count;
 
-    private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel = false)
+    private static void UpdateStatusBar(WinBase? top, bool hideHomeMenuPanel = false)
     {
         if (Scenes.Kind == SceneKind.FestivalFloor || !IsStatusBarWanted(top, hideHomeMenuPanel))
             return;
@@ -139,8 +139,8 @@ public sealed class MultiPanelCtrl : Component
     {
         if (panel is { IsAnimationing: true, Stacking: not PanelStacking.Beside })
         {
-            coming.Hold(panel);
-            FitStatusBar(panel);
+            openingPanels.Hold(panel);
+            UpdateStatusBar(panel);
         }
         else if (panel is not { IsOpened: true } && !Global.IsHaveRewardPanel && IsQueued(name))
         {
@@ -153,7 +153,7 @@ public sealed class MultiPanelCtrl : Component
     {
         if (panelShowList is not [.., var below, var top] || top != panel)
             return;
-        FitStatusBar(below);
+        UpdateStatusBar(below);
         below.ComeBack();
     }
 
@@ -190,7 +190,7 @@ public sealed class MultiPanelCtrl : Component
         if (IsHome)
             ISceneDrag.OfMainCamera?.PanelsChanged(top is not null);
         if (needHideHud)
-            FitStatusBar(top, hideHomeMenuPanel);
+            UpdateStatusBar(top, hideHomeMenuPanel);
 
         top?.ComeBack();
         foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => panel is { Stacking: PanelStacking.Hides, Node.Active: true }))

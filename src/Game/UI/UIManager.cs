@@ -135,10 +135,10 @@ public static partial class UIManager
     /// <summary>A template whose name ends in "_" serves all panels that begin so and have none of their own.</summary>
     private static string TemplateOf(string name)
     {
-        string own = PanelFolder + name;
+        string exactPath = PanelFolder + name;
         int end = name.IndexOf('_');
-        bool isShared = end > 0 && !Assets.Exists<Template>(own);
-        return isShared ? PanelFolder + name[..(end + 1)] : own;
+        bool isShared = end > 0 && !Assets.Exists<Template>(exactPath);
+        return isShared ? PanelFolder + name[..(end + 1)] : exactPath;
     }
 
     private static List<WinBase> OpenPanels() =>

@@ -26,7 +26,7 @@ public abstract partial class WinBase
 
     private static readonly Color dimColor = new(0.02f, 0, 0.04f);
 
-    private readonly List<Node> silenced = [];
+    private readonly List<Node> disabledParts = [];
     private Motion motion;
     private Action? nextMotion;
     private float shadeEnd;
@@ -122,7 +122,7 @@ public abstract partial class WinBase
     {
         shadeEnd = darkness;
         ShowShade(Shade);
-        UIManager.UIRoot?.GetOrAdd<Veil>().Cover(this);
+        UIManager.UIRoot?.GetOrAdd<SceneDimmer>().Add(this);
         return Tween.To(mPanelImg, () => Shade, SetShade, darkness, seconds);
 
         void SetShade(float shade)
@@ -143,14 +143,14 @@ public abstract partial class WinBase
     {
         if (answers)
         {
-            silenced.ForEach(part => part.TakesInput = null);
-            silenced.Clear();
+            disabledParts.ForEach(part => part.TakesInput = null);
+            disabledParts.Clear();
         }
         else if (Stacking != PanelStacking.Beside)
         {
             List<Node> parts = [.. Node.Children.Where(part => part.TakesInput != false)];
             parts.ForEach(part => part.TakesInput = false);
-            silenced.AddRange(parts);
+            disabledParts.AddRange(parts);
         }
     }
 

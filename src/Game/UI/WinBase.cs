@@ -80,7 +80,7 @@ public abstract partial class WinBase : Component, IHolder
         if (IsOpened)
             Node.Active = true;
         else
-            AwaitAttention();
+            IgnoreClicksUnlessAsked();
         IsOpened = true;
         if (motion != Motion.Closing)
             AnswerClicks(true);

@@ -11,7 +11,7 @@ public sealed partial class LevelInfoTable
         foreach (var city in CityLevelInfos.Keys.Where(city => city >= FirstFestivalCity && !BranchLevelsDic.ContainsKey(city)))
         {
             var branchLevels = BranchLevelsDic.Group(city);
-            foreach (var row in BranchPoints(city).SelectMany(point => Walk(point.nextId![1], Enumerable.First)))
+            foreach (var row in BranchPoints(city).SelectMany(point => FollowPath(point.nextId![1], Enumerable.First)))
                 branchLevels[row.lvl] = row;
         }
     }
@@ -80,17 +80,17 @@ public sealed partial class LevelInfoTable
     private IEnumerable<LevelInfo> BranchPoints(int city) => MainLevels(city).Where(row => row.nextId?.Count >= 2);
 
     private LevelInfo? BranchPointBefore(int city, int level) =>
-        BranchPoints(city).FirstOrDefault(point => Walk(point.nextId![^1], Enumerable.Last).Any(row => row.lvl == level));
+        BranchPoints(city).FirstOrDefault(point => FollowPath(point.nextId![^1], Enumerable.Last).Any(row => row.lvl == level));
 
     private List<LevelInfo> PathToAreaEnd(int firstId)
     {
-        var path = Walk(firstId, Enumerable.First).ToList();
+        var path = FollowPath(firstId, Enumerable.First).ToList();
         var end = path.FindIndex(EndsArea);
         return end < 0 ? path : path[..(end + 1)];
     }
 
     /// <summary>The rows from a level to its dead end, choosing one follower at each.</summary>
-    private IEnumerable<LevelInfo> Walk(int firstId, Func<IEnumerable<int>, int> choose)
+    private IEnumerable<LevelInfo> FollowPath(int firstId, Func<IEnumerable<int>, int> choose)
     {
         var row = GetLevelInfo(firstId);
         while (row is not null)

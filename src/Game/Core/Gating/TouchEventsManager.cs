@@ -26,7 +26,7 @@ public static class TouchEventsManager
         if (TakesEffect(reason, enable))
             SwitchInput(enable, autoReset);
         else if (enable && TouchEventsDict.AllExpire)
-            AwaitReset();
+            ScheduleReset();
     }
 
     /// <summary>As <see cref="SetEventsEnable"/>, after dropping all other owners of the reason.</summary>
@@ -105,13 +105,13 @@ public static class TouchEventsManager
         Input.IsLocked = !enable;
         State.Timer.CancelCalls();
         if (!enable && autoReset)
-            AwaitReset();
+            ScheduleReset();
     }
 
     /// <summary>
     /// Also begun anew when a lock without a reset, such as a drag's, has cancelled the wait of those that it leaves behind.
     /// </summary>
-    private static void AwaitReset()
+    private static void ScheduleReset()
     {
         State.Timer.CancelCalls();
         State.Timer.After(AutoResetSeconds, ResetEvents);

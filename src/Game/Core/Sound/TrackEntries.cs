@@ -25,7 +25,7 @@ internal sealed class TrackEntries
     }
 
     /// <summary>Notes that a track was heard from one entry until it had passed another, perhaps round its end.</summary>
-    public void Note(int track, int count, int first, int last)
+    public void RecordHeard(int track, int count, int first, int last)
     {
         int entriesHeard = (last - first + count) % count + 1;
         heard[track] = [.. EntriesFrom(first, entriesHeard, count)];

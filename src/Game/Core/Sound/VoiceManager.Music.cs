@@ -13,11 +13,11 @@ public sealed partial class VoiceManager
     private const float OverlapSeconds = 0.2f;
 
     /// <summary>In which music leaves for a next track.</summary>
-    internal const float PassingSeconds = FadeSeconds + OverlapSeconds;
+    internal const float TrackFadeOutSeconds = FadeSeconds + OverlapSeconds;
 
     private const float LevelMusicStartVolume = 0.66f;
     private const float DuckedMusicVolume = 0.05f;
-    private const float SinkingSeconds = 1;
+    private const float LowerMusicSeconds = 1;
 
     /// <summary>The share of its volume that the music has once play is over.</summary>
     private const float BackgroundShare = 0.45f;
@@ -59,7 +59,7 @@ public sealed partial class VoiceManager
         }
         manager.wantedTrack = id;
         manager.isMusicHeld = false;
-        MusicSource.FadeTo(0, PassingSeconds, Ease.InQuad);
+        MusicSource.FadeTo(0, TrackFadeOutSeconds, Ease.InQuad);
         manager.trackChanges.Enqueue(manager.After(FadeSeconds, () => manager.StartTrack(id, volume, loop)));
     }
 
@@ -68,7 +68,7 @@ public sealed partial class VoiceManager
     public static void StopMusic(bool gently = false)
     {
         Instance.CancelTrackChanges();
-        Instance.NoteHeard();
+        Instance.RecordHeardEntries();
         MusicSource.Stop(gently ? FadeSeconds : 0);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class VoiceManager
     public static void LowerMusic()
     {
         Instance.returnToVolume?.Stop();
-        MusicSource.FadeTo(BackgroundShare * Instance.musicVolume, SinkingSeconds);
+        MusicSource.FadeTo(BackgroundShare * Instance.musicVolume, LowerMusicSeconds);
     }
 
     /// <summary>Lets the music sink almost to silence under a fanfare, and come halfway back after it.</summary>
@@ -146,7 +146,7 @@ public sealed partial class VoiceManager
     private void StartTrack(int id, float volume, bool loop)
     {
         trackChanges.Dequeue();
-        NoteHeard();
+        RecordHeardEntries();
         musicSource.Stop(OverlapSeconds);
         track = id;
         musicSource.Clip = GetAudioClip(id);
@@ -163,12 +163,12 @@ public sealed partial class VoiceManager
             musicSource.Pause();
     }
 
-    private void NoteHeard()
+    private void RecordHeardEntries()
     {
         if (musicSource.Place is not { } position || musicSource.Clip is not { } clip)
             return;
         int lastEntry = clip.Entries.Count(entry => entry <= position) - 1;
-        entries.Note(track, clip.Entries.Count, firstEntry, lastEntry);
+        entries.RecordHeard(track, clip.Entries.Count, firstEntry, lastEntry);
     }
 
     private void CancelTrackChanges()

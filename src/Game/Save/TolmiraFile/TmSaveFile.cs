@@ -45,7 +45,7 @@ public sealed class TmSaveFile : TmFileBase
     {
         using var text = new StreamReader(new MemoryStream(content));
         var save = new TmSaveData();
-        return WhyDamaged(text, save) is null ? save.SaveDataItem : null;
+        return TryParse(text, save, out _) ? save.SaveDataItem : null;
     }
 
     /// <summary>Reads the save, or else its backup; with neither, the result keeps its record.</summary>

@@ -22,7 +22,7 @@ public sealed class KeepsFromPointer : Component
     private Node? Body => Node.GetAbove<WinBase>()?.Node.Children.FirstOrDefault(Node.IsWithin);
 
     // A frame later all is laid out, and the body still too small to be seen moving.
-    protected override void Activated() => After(0, MakeRoom);
+    protected override void Activated() => After(0, MoveAwayFromPointer);
 
     protected override void Deactivated()
     {
@@ -31,22 +31,22 @@ public sealed class KeepsFromPointer : Component
             Shift(0);
     }
 
-    private void MakeRoom()
+    private void MoveAwayFromPointer()
     {
         Shift(0);
         if (Body is not { } body || Time.Unscaled - PointerDispatcher.TouchedAt > RestSeconds)
             return;
-        Vector2 size = body.Scale;
+        Vector2 scale = body.Scale;
         body.Scale = Vector2.One;
-        Rect place = Node.WorldRect;
+        Rect buttonArea = Node.WorldRect;
         float bottom = body.WorldRect.Min.Y;
         float top = body.Children.Prepend(body).Max(part => part.WorldRect.Max.Y);
-        body.Scale = size;
+        body.Scale = scale;
 
         // The places are in the world's units, the shift in those of the canvas.
         float unit = body.Parent!.WorldScale.Y;
         Rect screen = Node.View.Area;
-        Shift(WayOut(place, Margin * unit, screen.Min.Y - bottom, screen.Max.Y - CountersHeight * unit - top) / unit);
+        Shift(ShiftAwayFromPointer(buttonArea, Margin * unit, screen.Min.Y - bottom, screen.Max.Y - CountersHeight * unit - top) / unit);
     }
 
     private void Shift(float to)
@@ -63,16 +63,16 @@ public sealed class KeepsFromPointer : Component
     /// <summary>The shorter way on which the body stays in sight. If it does on neither, then that on which it loses less.</summary>
     /// <param name="lowest">How far down it can go, below 0.</param>
     /// <param name="highest">How far up it can go.</param>
-    private float WayOut(Rect place, float margin, float lowest, float highest)
+    private float ShiftAwayFromPointer(Rect buttonArea, float margin, float lowest, float highest)
     {
         Vector2 pointer = Node.View.FromScreen(Input.Pointer);
-        if (!Rect.Around(place.Center, place.Size + new Vector2(2 * margin)).Contains(pointer))
+        if (!Rect.Around(buttonArea.Center, buttonArea.Size + new Vector2(2 * margin)).Contains(pointer))
             return 0;
-        float up = pointer.Y - place.Min.Y + margin;
-        float down = pointer.Y - place.Max.Y - margin;
+        float up = pointer.Y - buttonArea.Min.Y + margin;
+        float down = pointer.Y - buttonArea.Max.Y - margin;
         return CostOf(up).CompareTo(CostOf(down)) <= 0 ? up : down;
 
-        (float OutOfSight, float Length) CostOf(float way) => (Math.Max(0, Math.Max(way - highest, lowest - way)), Math.Abs(way));
+        (float OutOfSight, float Length) CostOf(float shift) => (Math.Max(0, Math.Max(shift - highest, lowest - shift)), Math.Abs(shift));
     }
 }
 

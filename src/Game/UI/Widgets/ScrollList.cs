@@ -255,12 +255,12 @@ public sealed class ScrollList : Component
         SetChildCount(ChildCount);
     }
 
-    private void JumpTo(float way, bool forceRender = true)
+    private void JumpTo(float position, bool forceRender = true)
     {
         if (!IsReady)
             return;
         scrollRect.StopMovement();
-        Scrolled = Math.Min(way, ScrollEnd);
+        Scrolled = Math.Min(position, ScrollEnd);
         UpdateRectItems(forceRender);
     }
 
@@ -296,14 +296,14 @@ public sealed class ScrollList : Component
     {
         (int line, int column) = Math.DivRem(row, MaxPerLine);
         int across = 1 - Axis;
-        float room = (ViewPort - Pitch * MaxPerLine + Gap)[across];
+        float freeLength = (ViewPort - Pitch * MaxPerLine + Gap)[across];
         float start = (Axis == 1 ? (int)AlignX : (int)AlignY) switch
         {
             0 => LeadingMargin[across],
-            1 => room / 2,
-            _ => room - TrailingMargin[across],
+            1 => freeLength / 2,
+            _ => freeLength - TrailingMargin[across],
         };
-        Vector2 place = (LeadingMargin + Pitch * line).WithElement(across, start + column * Pitch[across]);
-        return place with { Y = -place.Y };
+        Vector2 position = (LeadingMargin + Pitch * line).WithElement(across, start + column * Pitch[across]);
+        return position with { Y = -position.Y };
     }
 }
