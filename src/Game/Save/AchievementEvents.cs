@@ -38,7 +38,8 @@ public static class AchievementEvents
             var goal = row.completeCondition[i];
             if (progress.IsDone || goal.type != (int)kind || goal.condition != condition)
                 continue;
-            if (!Advance(progress, kind, condition, goal.num, amount, row.id))
+            bool isDone = UpdateProgress(progress, kind, condition, goal.num, amount, row.id);
+            if (!isDone)
                 continue;
 
             progress.IsDone = true;
@@ -50,12 +51,16 @@ public static class AchievementEvents
     }
 
     /// <summary>An achievement of a city counts only there, one of a restaurant only in its levels.</summary>
-    private static bool CountsHere(AchievementInfo row) =>
-        (row.cityId == 0 || row.cityId == PlayerSelectedWorld)
-        && (row.region == 0 || (Scenes.Kind == SceneKind.Level && row.region == GameModeBase.ShopType));
+    private static bool CountsHere(AchievementInfo row)
+    {
+        bool isOtherCity = row.cityId != 0 && row.cityId != PlayerSelectedWorld;
+        if (isOtherCity)
+            return false;
+        return row.region == 0 || (Scenes.Kind == SceneKind.Level && row.region == GameModeBase.ShopType);
+    }
 
     /// <summary>Counts the event, where its kind is counted, and tells whether the condition is done.</summary>
-    private static bool Advance(
+    private static bool UpdateProgress(
         AchievementSave.AchievementData progress, EAchievementEventType kind, int condition, int goal, int amount, int id) => kind switch
         {
             EAchievementEventType.EAET_FinishedLevel => OnFinishingLevel((EAchiFinLevelType)condition, goal, id),
@@ -109,8 +114,11 @@ public static class AchievementEvents
         where TRow : class, IUpgradeInfo => condition switch
         {
             < Common.contCityBase => table.IsAllAtTop(condition),
-            < Common.contMachineBase => condition == Common.contCityBase + PlayerSelectedWorld
-                && table.GetRestaurantFromCity(PlayerSelectedWorld).Keys.All(table.IsAllAtTop),
+            < Common.contMachineBase => IsSelectedCityRaised(table, condition - Common.contCityBase),
             _ => table.PlayerLevelOf(condition) == goal,
         };
+
+    private static bool IsSelectedCityRaised<TRow>(UpgradeTable<TRow> table, int city)
+        where TRow : class, IUpgradeInfo =>
+        city == PlayerSelectedWorld && table.GetRestaurantFromCity(city).Keys.All(table.IsAllAtTop);
 }

@@ -31,7 +31,8 @@ internal static class ClockCheck
         double now = SaveDates.SecondsSinceYear1(today);
         double last = SaveDates.SecondsSinceYear1(lastSave);
         TmSaveData.ClockData clock = record.Clock;
-        List<SavedEnd> ends = [.. TimedItems.EndsIn(record), .. FeatureList.Of<IMendsSave>().SelectMany(feature => feature.EndsIn(record))];
+        List<SavedEnd> ends = EndsIn(record);
+
         bool wasSetBack = now < last;
         bool hasCaughtUp = clock.Latest > 0 && now >= clock.Latest;
         if (wasSetBack)
@@ -46,9 +47,18 @@ internal static class ClockCheck
                 end.Set(end.Get() - last + clock.Latest);
             clock.Latest = 0;
         }
+
         clock.Before = Math.Min(last, now);
         clock.Begun = now;
         clock.Ends = ends.Where(end => end.Get() > clock.Before).ToDictionary(end => end.Name, end => end.Get());
+    }
+
+    private static List<SavedEnd> EndsIn(TmSaveData.TableItem record)
+    {
+        List<SavedEnd> ends = [.. TimedItems.EndsIn(record)];
+        foreach (IMendsSave feature in FeatureList.Of<IMendsSave>())
+            ends.AddRange(feature.EndsIn(record));
+        return ends;
     }
 
     /// <summary>Moves the ends back with the clock.</summary>

@@ -36,7 +36,7 @@ public static class HeartSave
             if (SaveDataRef is not { } record || (PropManager.IsUseSuperHeart && !force))
                 return PlayerEnergy();
 
-            var max = Common.GetPlayerMaxEnergy();
+            int max = Common.GetPlayerMaxEnergy();
             record.PlayerEnergy = Math.Clamp(SaturatingSum(record.PlayerEnergy, Energy), 0, max);
             Global.SetCurrentPower(record.PlayerEnergy, false);
             if (record.PlayerEnergy == max)
@@ -45,9 +45,11 @@ public static class HeartSave
                 if (!PropManager.IsUseSuperHeart)
                     Global.SetPowerRevTime(0);
             }
-            else if (!PropManager.IsUseSuperHeart && (!Hearts.IsRefilling || (Energy >= 0 && Global.CurrPowerRevTime == 0)))
+            else if (!PropManager.IsUseSuperHeart)
             {
-                StartRefill(record, 0);
+                bool hasPeriodEnded = Energy >= 0 && Global.CurrPowerRevTime == 0;
+                if (!Hearts.IsRefilling || hasPeriodEnded)
+                    StartRefill(record, 0);
             }
             SaveBalance(Reward.Hearts, Energy);
             return record.PlayerEnergy;

@@ -87,8 +87,12 @@ public static partial class PlayerRuntimeData
     public static int GetCityLevelStatus(int level) => PlayerLevelInfo(level);
 
     /// <summary>The status of a main level of any city; one that is not reached yet counts as locked.</summary>
-    public static int PlayerLevelInfoByCity(int cityId, int level) =>
-        level < 1 && City(cityId) is not null ? -1 : StatusOf(cityId, level) ?? LevelLocked;
+    public static int PlayerLevelInfoByCity(int cityId, int level)
+    {
+        if (level < 1 && City(cityId) is not null)
+            return -1;
+        return StatusOf(cityId, level) ?? LevelLocked;
+    }
 
     public static int GetCityLevelStatus(int city, int level) => PlayerLevelInfoByCity(city, level);
 
@@ -281,7 +285,11 @@ public static partial class PlayerRuntimeData
     private static int LevelID(int cityId, int level, int status) =>
         GetLevelInfoFromCityLevel(cityId, level, LevelInfoTable.FixedSubLevel(status))?.id ?? -1;
 
-    private static int HighestPassed(List<int>? levels) => levels is null ? 0 : levels.FindLastIndex(status => status > LevelOpen) + 1;
+    private static int HighestPassed(List<int>? levels)
+    {
+        int lastIndex = levels?.FindLastIndex(status => status > LevelOpen) ?? -1;
+        return lastIndex + 1;
+    }
 
     private static bool RestaurantReaches(int city, int restaurant, int status) =>
         AllLevels.GetBeginAndEndLevelFromRestaurant(city, restaurant, out var first, out var last) > 0

@@ -156,8 +156,11 @@ public static partial class PlayerRuntimeData
         }
 
         // Who has gone on without a save that is held knows it.
-        if (!wasRead && !PlayerRuntimeData.IsPlayedMeanwhile && (ProgressOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage))
-            Saving.Notices.Add(ProgressOrigin == SaveOrigin.Backup ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside);
+        bool isNews = !wasRead && !PlayerRuntimeData.IsPlayedMeanwhile;
+        if (isNews && ProgressOrigin == SaveOrigin.Backup)
+            Saving.Notices.Add(SaveNotice.RestoredFromBackup);
+        else if (isNews && ProgressOrigin == SaveOrigin.NewAfterDamage)
+            Saving.Notices.Add(SaveNotice.SetAside);
         return file.SaveDataItem;
     }
 

@@ -30,8 +30,8 @@ public static class SecondSave
             Files.ReadAgain(Path);
             if (PlayerRuntimeData.SaveDataRef is not { } played || Files.FindSecond(Path) is not { } found)
                 return null;
-            if (TmSaveFile.Parse(found.Content) is { } second && PlayerRuntimeData.HasAchieved(second)
-                && PlayerRuntimeData.AreDifferent(played, second))
+            TmSaveData.TableItem? second = TmSaveFile.Parse(found.Content);
+            if (second is not null && PlayerRuntimeData.HasAchieved(second) && PlayerRuntimeData.AreDifferent(played, second))
                 return second;
             PlayerRuntimeData.KeepPlayedSave();
             return null;

@@ -27,13 +27,13 @@ public sealed class SplashScene : Component
         Session.Get<FilePreloader>().Start();
         CDManager.DecodeAhead();
         SceneLoad load = Scenes.Load(Common.GameStartupScene, held: true);
-        float rested = 0;
-        while (rested < 1 || load is { IsDone: false, Progress: < SceneLoad.Ready })
+        float elapsedShare = 0;
+        while (elapsedShare < 1 || load is { IsDone: false, Progress: < SceneLoad.Ready })
         {
-            // The ship sails through the whole rest, however soon the scene is there.
-            loadSlider.Value = Math.Min(load.Progress, SceneLoad.Ready * rested);
+            // The ship sails all that time, however soon the scene is there.
+            loadSlider.Value = Math.Min(load.Progress, SceneLoad.Ready * elapsedShare);
             yield return Wait.Frame;
-            rested += Time.Delta / MinSeconds;
+            elapsedShare += Time.Delta / MinSeconds;
         }
         yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
         yield return Wait.For(FilesRefused.WaitForFiles(Node.Parent!));

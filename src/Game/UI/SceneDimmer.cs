@@ -29,13 +29,14 @@ internal sealed class SceneDimmer : Component
 
         // From the front, each adds only what is still lacking.
         float light = 1;
-        foreach ((int i, WinBase panel) in shown.Index())
+        foreach (WinBase panel in shown)
         {
-            bool isRearmost = i == shown.Count - 1;
-            float wantedLight = 1 - (isRearmost ? Math.Max(panel.Shade, DarknessToKeep(shown)) : panel.Shade);
-            float lack = light > wantedLight ? 1 - wantedLight / light : 0;
-            panel.ShowShade(lack);
-            light *= 1 - lack;
+            bool isRearmost = panel == shown[^1];
+            float wantedDarkness = isRearmost ? Math.Max(panel.Shade, DarknessToKeep(shown)) : panel.Shade;
+            float wantedLight = 1 - wantedDarkness;
+            float alpha = light > wantedLight ? 1 - wantedLight / light : 0;
+            panel.ShowShade(alpha);
+            light *= 1 - alpha;
         }
         darkness = 1 - light;
     }
@@ -44,5 +45,5 @@ internal sealed class SceneDimmer : Component
 
     /// <summary>How dark it stays for the panel that comes, whatever those that leave want.</summary>
     private float DarknessToKeep(List<WinBase> shown) =>
-        MultiPanelCtrl.Instance?.IsNextDue == true ? darkness : Math.Min(darkness, shown.Max(static panel => panel.ShadeAhead));
+        MultiPanelCtrl.Instance?.IsNextDue == true ? darkness : Math.Min(darkness, shown.Max(static panel => panel.ShadeWhenOpened));
 }

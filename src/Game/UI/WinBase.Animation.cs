@@ -22,17 +22,17 @@ public abstract partial class WinBase
     private const float AsideSeconds = 0.15f;
 
     /// <summary>From and to which size a body that fills the screen comes and goes.</summary>
-    private const float OverScreen = 1.08f;
+    private const float FullScreenScale = 1.08f;
 
     private static readonly Color dimColor = new(0.02f, 0, 0.04f);
 
     private readonly List<Node> disabledParts = [];
     private Motion motion;
     private Action? nextMotion;
-    private float shadeEnd;
-    private List<(Node Part, float Opacity)> partsAside = [];
-    private Tween? makingRoom;
-    private float presence = 1;
+    private float finalShade;
+    private List<(Node Part, float Opacity)> fadedParts = [];
+    private Tween? partsTween;
+    private float partsShare = 1;
 
     private enum Motion
     {
@@ -51,7 +51,7 @@ public abstract partial class WinBase
     internal float Shade { get; private set; }
 
     /// <summary>How dark it will want that, while it opens; else 0.</summary>
-    internal float ShadeAhead => IsOpened && IsAnimationing ? shadeEnd : 0;
+    internal float ShadeWhenOpened => IsOpened && IsAnimationing ? finalShade : 0;
 
     /// <summary>How dark it makes what lies behind it, while other panels do their part.</summary>
     internal float ShadeShown => Node.Active ? (mPanelImg?.Alpha ?? 0) * Node.Opacity : 0;
@@ -87,7 +87,7 @@ public abstract partial class WinBase
         MultiPanelCtrl.ForPanels?.ClosingBegun(this);
         DimTo(0, CloseSeconds);
         BgFadeOut(CloseSeconds);
-        mBaseBg.ScaleThrough(FillsScreen ? [(OverScreen, CloseSeconds)] : [(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine)
+        mBaseBg.ScaleThrough(FillsScreen ? [(FullScreenScale, CloseSeconds)] : [(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine)
             .OnComplete(FinishClosing);
     }
 
@@ -102,17 +102,17 @@ public abstract partial class WinBase
     /// <summary>Gives its place to another panel: its parts go, and its dim layer stays until that one has its own.</summary>
     public void StepAside()
     {
-        if (partsAside is [])
-            partsAside = [.. Node.Children.Select(static part => (part, part.Opacity))];
-        FadeParts(to: 0, () => makingRoom = Tween.After(PanelSeconds - AsideSeconds, () => Node.Active = false, Node));
+        if (fadedParts is [])
+            fadedParts = [.. Node.Children.Select(static part => (part, part.Opacity))];
+        FadeParts(to: 0, () => partsTween = Tween.After(PanelSeconds - AsideSeconds, () => Node.Active = false, Node));
     }
 
     /// <summary>Takes its place again.</summary>
     public void ComeBack()
     {
         Node.Active = true;
-        if (partsAside is not [])
-            FadeParts(to: 1, partsAside.Clear);
+        if (fadedParts is not [])
+            FadeParts(to: 1, fadedParts.Clear);
     }
 
     internal void ShowShade(float alpha) => mPanelImg?.Alpha = alpha;
@@ -120,7 +120,7 @@ public abstract partial class WinBase
     /// <summary>Lets the dim layer become so dark.</summary>
     protected Tween DimTo(float darkness, float seconds)
     {
-        shadeEnd = darkness;
+        finalShade = darkness;
         ShowShade(Shade);
         UIManager.UIRoot?.GetOrAdd<SceneDimmer>().Add(this);
         return Tween.To(mPanelImg, () => Shade, SetShade, darkness, seconds);
@@ -156,15 +156,15 @@ public abstract partial class WinBase
 
     private void FadeParts(float to, Action done)
     {
-        makingRoom?.Stop();
-        makingRoom = Tween.To(Node, () => presence, ShowParts, to, AsideSeconds).OnComplete(done);
+        partsTween?.Stop();
+        partsTween = Tween.To(Node, () => partsShare, ShowParts, to, AsideSeconds).OnComplete(done);
     }
 
     /// <param name="share">0 while it has stepped aside, 1 in its place.</param>
     private void ShowParts(float share)
     {
-        presence = share;
-        partsAside.ForEach(each => each.Part.Opacity = each.Opacity * share);
+        partsShare = share;
+        fadedParts.ForEach(each => each.Part.Opacity = each.Opacity * share);
     }
 
     private void AnimateIn(float seconds, bool backgroundCloses, (float Scale, float Seconds)[] steps)
@@ -177,15 +177,15 @@ public abstract partial class WinBase
             return;
 
         LockInput(true);
-        makingRoom?.Stop();
+        partsTween?.Stop();
         ShowParts(1);
-        partsAside.Clear();
+        fadedParts.Clear();
         Node.Active = true;
         Shade = 0;
         mPanelImg?.Color = dimColor;
         DimTo(Dim, seconds);
         BgFadeIn(FillsScreen ? seconds / 2 : AppearSeconds);
-        mBaseBg.Scale = new Vector2(FillsScreen ? OverScreen : 0);
+        mBaseBg.Scale = new Vector2(FillsScreen ? FullScreenScale : 0);
         mBaseBg.ScaleThrough(FillsScreen ? [(1, seconds)] : steps, Ease.OutSine).OnComplete(() => FinishOpening(backgroundCloses));
     }
 

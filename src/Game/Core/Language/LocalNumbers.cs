@@ -37,11 +37,15 @@ public static class LocalNumbers
             return $"{amount}";
         decimal units = amount / decimal.Parse(Texts.GetText(TextIds.LargeUnit), CultureInfo.InvariantCulture);
         int decimals = units < MinWithoutFraction ? 1 : 0;
-        return Texts.GetText(TextIds.InLargeUnits, Decimal(decimal.Round(units, decimals, MidpointRounding.ToZero), decimals));
+        decimal rounded = decimal.Round(units, decimals, MidpointRounding.ToZero);
+        return Texts.GetText(TextIds.InLargeUnits, Decimal(rounded, decimals));
     }
 
-    private static string Decimal(decimal number, int decimals) =>
-        number.ToString($"{(Math.Abs(number) < MinGrouped ? 'F' : 'N')}{decimals}", Signs());
+    private static string Decimal(decimal number, int decimals)
+    {
+        bool isGrouped = Math.Abs(number) >= MinGrouped;
+        return number.ToString($"{(isGrouped ? "N" : "F")}{decimals}", Signs());
+    }
 
     private static NumberFormatInfo Signs()
     {

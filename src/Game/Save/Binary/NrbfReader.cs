@@ -72,7 +72,8 @@ internal sealed class NrbfReader
         foreach (var (name, field) in members)
         {
             // A member that the file lacks, or has no value for, keeps what a new record has.
-            if (stored.HasMember(name) && Make(field.FieldType, stored.GetRawValue(name), depth) is { } value)
+            object? value = stored.HasMember(name) ? Make(field.FieldType, stored.GetRawValue(name), depth) : null;
+            if (value is not null)
                 field.SetValue(record, value);
         }
         return record;

@@ -16,7 +16,7 @@ public sealed class KeepsFromPointer : Component
     /// <summary>Whoever has not clicked for so long means what he sees.</summary>
     private const double RestSeconds = 1;
 
-    private float shift;
+    private float bodyOffset;
 
     /// <summary>The part of the panel that has the button.</summary>
     private Node? Body => Node.GetAbove<WinBase>()?.Node.Children.FirstOrDefault(Node.IsWithin);
@@ -28,14 +28,16 @@ public sealed class KeepsFromPointer : Component
     {
         // The body stays where it is while it is seen, even if the button goes.
         if (Body is { IsActiveInTree: false })
-            Shift(0);
+            MoveBodyTo(0);
     }
 
     private void MoveAwayFromPointer()
     {
-        Shift(0);
+        MoveBodyTo(0);
         if (Body is not { } body || Time.Unscaled - PointerDispatcher.TouchedAt > RestSeconds)
             return;
+
+        // It is only opening, and is measured at its full size.
         Vector2 scale = body.Scale;
         body.Scale = Vector2.One;
         Rect buttonArea = Node.WorldRect;
@@ -43,18 +45,20 @@ public sealed class KeepsFromPointer : Component
         float top = body.Children.Prepend(body).Max(part => part.WorldRect.Max.Y);
         body.Scale = scale;
 
-        // The places are in the world's units, the shift in those of the canvas.
+        // The areas are in the world's units, the offset in those of the canvas.
         float unit = body.Parent!.WorldScale.Y;
         Rect screen = Node.View.Area;
-        Shift(ShiftAwayFromPointer(buttonArea, Margin * unit, screen.Min.Y - bottom, screen.Max.Y - CountersHeight * unit - top) / unit);
+        float lowest = screen.Min.Y - bottom;
+        float highest = screen.Max.Y - CountersHeight * unit - top;
+        MoveBodyTo(OffsetFor(buttonArea, Margin * unit, lowest, highest) / unit);
     }
 
-    private void Shift(float to)
+    private void MoveBodyTo(float offset)
     {
-        if (Body is not { } body || to == shift)
+        if (Body is not { } body || offset == bodyOffset)
             return;
-        var change = new Vector2(0, to - shift);
-        shift = to;
+        var change = new Vector2(0, offset - bodyOffset);
+        bodyOffset = offset;
         body.AnchoredPosition += change;
         foreach (StandsOnFloor figure in body.AllBelow<StandsOnFloor>(includeHidden: true))
             figure.Node.AnchoredPosition -= change;
@@ -63,7 +67,7 @@ public sealed class KeepsFromPointer : Component
     /// <summary>The shorter way on which the body stays in sight. If it does on neither, then that on which it loses less.</summary>
     /// <param name="lowest">How far down it can go, below 0.</param>
     /// <param name="highest">How far up it can go.</param>
-    private float ShiftAwayFromPointer(Rect buttonArea, float margin, float lowest, float highest)
+    private float OffsetFor(Rect buttonArea, float margin, float lowest, float highest)
     {
         Vector2 pointer = Node.View.FromScreen(Input.Pointer);
         if (!Rect.Around(buttonArea.Center, buttonArea.Size + new Vector2(2 * margin)).Contains(pointer))
@@ -72,7 +76,8 @@ public sealed class KeepsFromPointer : Component
         float down = pointer.Y - buttonArea.Max.Y - margin;
         return CostOf(up).CompareTo(CostOf(down)) <= 0 ? up : down;
 
-        (float OutOfSight, float Length) CostOf(float shift) => (Math.Max(0, Math.Max(shift - highest, lowest - shift)), Math.Abs(shift));
+        (float OutOfSight, float Length) CostOf(float offset) =>
+            (Math.Max(0, Math.Max(offset - highest, lowest - offset)), Math.Abs(offset));
     }
 }
 

@@ -297,10 +297,12 @@ public sealed class ScrollList : Component
         (int line, int column) = Math.DivRem(row, MaxPerLine);
         int across = 1 - Axis;
         float freeLength = (ViewPort - Pitch * MaxPerLine + Gap)[across];
-        float start = (Axis == 1 ? (int)AlignX : (int)AlignY) switch
+        // Top counts as left, and bottom as right.
+        HorizontalAlign align = Axis == 1 ? AlignX : (HorizontalAlign)AlignY;
+        float start = align switch
         {
-            0 => LeadingMargin[across],
-            1 => freeLength / 2,
+            HorizontalAlign.Left => LeadingMargin[across],
+            HorizontalAlign.Middle => freeLength / 2,
             _ => freeLength - TrailingMargin[across],
         };
         Vector2 position = (LeadingMargin + Pitch * line).WithElement(across, start + column * Pitch[across]);
