@@ -99,15 +99,15 @@ public static partial class PlayerRuntimeData
 
     private static void CheckLastWrite()
     {
-        var failure = SaveFile.WriteFailure;
-        if (failure is not null && !SaveFile.IsWriting)
+        bool isFailing = IsSaveFailing;
+        if (isFailing && !SaveFile.IsWriting)
         {
             PlayerNeedSave = true;
             Saving.TryAgainAt ??= Time.Unscaled + SecondsBetweenTries;
         }
-        if (failure is not null && !Saving.WasFailing)
+        if (isFailing && !Saving.WasFailing)
             Saving.Notices.Add(SaveNotice.CannotWrite);
-        Saving.WasFailing = failure is not null;
+        Saving.WasFailing = isFailing;
     }
 
     private static void ListenToApplication()

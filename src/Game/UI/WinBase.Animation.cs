@@ -167,6 +167,14 @@ public abstract partial class WinBase
         fadedParts.ForEach(each => each.Part.Opacity = each.Opacity * share);
     }
 
+    /// <summary>Puts the parts in their place at once.</summary>
+    private void RestoreParts()
+    {
+        partsTween?.Stop();
+        ShowParts(1);
+        fadedParts.Clear();
+    }
+
     private void AnimateIn(float seconds, bool backgroundCloses, (float Scale, float Seconds)[] steps)
     {
         if (mBaseBg is null)
@@ -177,16 +185,25 @@ public abstract partial class WinBase
             return;
 
         LockInput(true);
-        partsTween?.Stop();
-        ShowParts(1);
-        fadedParts.Clear();
+        RestoreParts();
         Node.Active = true;
         Shade = 0;
         mPanelImg?.Color = dimColor;
         DimTo(Dim, seconds);
-        BgFadeIn(FillsScreen ? seconds / 2 : AppearSeconds);
-        mBaseBg.Scale = new Vector2(FillsScreen ? FullScreenScale : 0);
-        mBaseBg.ScaleThrough(FillsScreen ? [(1, seconds)] : steps, Ease.OutSine).OnComplete(() => FinishOpening(backgroundCloses));
+        ScaleIn(mBaseBg, seconds, steps).OnComplete(() => FinishOpening(backgroundCloses));
+    }
+
+    private Tween ScaleIn(Node body, float seconds, (float Scale, float Seconds)[] steps)
+    {
+        if (FillsScreen)
+        {
+            BgFadeIn(seconds / 2);
+            body.Scale = new Vector2(FullScreenScale);
+            return body.ScaleThrough([(1, seconds)], Ease.OutSine);
+        }
+        BgFadeIn(AppearSeconds);
+        body.Scale = Vector2.Zero;
+        return body.ScaleThrough(steps, Ease.OutSine);
     }
 
     /// <summary>Whether the motion may start now. If the opposite one runs, <paramref name="later"/> is kept for its end.</summary>

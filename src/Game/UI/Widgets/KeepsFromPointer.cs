@@ -74,10 +74,13 @@ public sealed class KeepsFromPointer : Component
             return 0;
         float up = pointer.Y - buttonArea.Min.Y + margin;
         float down = pointer.Y - buttonArea.Max.Y - margin;
-        return CostOf(up).CompareTo(CostOf(down)) <= 0 ? up : down;
+        float hiddenAfterUp = HiddenAfter(up);
+        float hiddenAfterDown = HiddenAfter(down);
+        if (hiddenAfterUp != hiddenAfterDown)
+            return hiddenAfterUp < hiddenAfterDown ? up : down;
+        return Math.Abs(up) <= Math.Abs(down) ? up : down;
 
-        (float OutOfSight, float Length) CostOf(float offset) =>
-            (Math.Max(0, Math.Max(offset - highest, lowest - offset)), Math.Abs(offset));
+        float HiddenAfter(float offset) => Math.Max(0, Math.Max(offset - highest, lowest - offset));
     }
 }
 
