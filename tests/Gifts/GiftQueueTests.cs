@@ -56,7 +56,7 @@ public class GiftQueueTests : CityPanelTest
         Game.WaitForLogin();
 
         // The backend keeps the gift until the cloud's copy has it too.
-        Game.WaitUntil(() => PlayerRuntimeData.PrintOfNews is null);
+        Game.WaitUntil(() => PlayerRuntimeData.UnsentFingerprint is null);
         Global.FBPFmanager.CheckCompensationGiftList();
         Game.WaitUntil(() => isUsedUp);
         Assert.Equal(diamonds, Purse.Diamonds);

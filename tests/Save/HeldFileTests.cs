@@ -313,7 +313,7 @@ public sealed class HeldFileTests
         game.TapWhenReady(GoOn);
         game.WaitForLogin();
         PlayerRuntimeData.PlayerDiamons(30);
-        game.WaitUntil(() => PlayerRuntimeData.PrintOfNews is null);
+        game.WaitUntil(() => PlayerRuntimeData.UnsentFingerprint is null);
         for (int start = 1; start <= 3; start++)
         {
             game.Restart(whileClosed: refused.Clear);

@@ -28,8 +28,17 @@ public static class Common
             .Eased(Ease.OutQuart);
 
     /// <summary>Calls every second with a value one lower, also below zero, until it is stopped or the object is destroyed.</summary>
-    public static Tween? OneSecondUpdate(double startValue, Node? trans, Action<double> onUpdateCallBack) =>
-        trans.IsAlive() ? Tween.After(1, () => { }, trans).Looped().OnLoop(() => onUpdateCallBack(--startValue)) : null;
+    public static Tween? OneSecondUpdate(double startValue, Node? trans, Action<double> onUpdateCallBack)
+    {
+        if (!trans.IsAlive())
+            return null;
+        double value = startValue;
+        return Tween.After(1, () => { }, trans).Looped().OnLoop(() =>
+        {
+            value--;
+            onUpdateCallBack(value);
+        });
+    }
 
     public static void ShowNormalScaleShake(Node? transform, Action? CallBack = null) =>
         transform.Alive()?.ScaleThrough([(0.95f, 0.1f), (1.02f, 0.1f), (1, 0.1f)]).OnComplete(CallBack);

@@ -6,25 +6,29 @@ namespace Harborbite.Core;
 /// </summary>
 public static class PlayerDay
 {
-    private static readonly TimeSpan turn = TimeSpan.FromHours(4);
+    private static readonly TimeSpan dayStart = TimeSpan.FromHours(4);
 
     public static DateTime Today => Of(Global.GetServerTimeUtc());
 
     /// <summary>How far the clock on the wall is ahead of UTC, here and now.</summary>
-    public static TimeSpan AheadOfUtc => OnTheWall(Global.GetServerTimeUtc()) - Global.GetServerTimeUtc();
+    public static TimeSpan AheadOfUtc => ToLocalTime(Global.GetServerTimeUtc()) - Global.GetServerTimeUtc();
 
     public static TimeSpan TimeLeft => TimeUntil(Today.AddDays(1));
 
-    public static DateTime Of(DateTime utc) => new DateTime(Math.Max(0, OnTheWall(utc).Ticks - turn.Ticks)).Date;
+    public static DateTime Of(DateTime utc) => new DateTime(Math.Max(0, ToLocalTime(utc).Ticks - dayStart.Ticks)).Date;
 
     public static TimeSpan TimeUntil(DateTime day) => BeginOf(day) - Global.GetServerTimeUtc();
 
     /// <summary>When a day begins, in UTC.</summary>
     public static DateTime BeginOf(DateTime day)
     {
-        DateTime wall = DateTime.SpecifyKind(day.Date + turn, DateTimeKind.Unspecified);
-        return TimeZoneInfo.ConvertTimeToUtc(Time.Zone.IsInvalidTime(wall) ? wall.AddHours(1) : wall, Time.Zone);
+        DateTime localTime = DateTime.SpecifyKind(day.Date + dayStart, DateTimeKind.Unspecified);
+
+        // In spring the clocks may skip this very hour.
+        if (Time.Zone.IsInvalidTime(localTime))
+            localTime = localTime.AddHours(1);
+        return TimeZoneInfo.ConvertTimeToUtc(localTime, Time.Zone);
     }
 
-    private static DateTime OnTheWall(DateTime utc) => TimeZoneInfo.ConvertTimeFromUtc(utc, Time.Zone);
+    private static DateTime ToLocalTime(DateTime utc) => TimeZoneInfo.ConvertTimeFromUtc(utc, Time.Zone);
 }

@@ -8,14 +8,14 @@ namespace Harborbite.Core;
 /// </summary>
 public static class Presence
 {
-    private static readonly PerStart<DateTime?> day = new();
+    private static readonly PerStart<DateTime> day = new(() => PlayerDay.Today);
 
-    public static DateTime Day => day.Value ??= PlayerDay.Today;
+    public static DateTime Day => day.Value;
 
     public static bool IsToday => Day == PlayerDay.Today;
 
     /// <summary>Comes once in a frame.</summary>
-    internal static void Look()
+    internal static void Update()
     {
         if (Input.WasUsed)
             day.Value = PlayerDay.Today;

@@ -6,10 +6,14 @@ namespace Harborbite.Core;
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Parameter)]
 public sealed class RefersToSoundAttribute() : RefersToAttribute(kind: null)
 {
-    protected override string Resolve(string entry) =>
-        Array.Find(SoundIds.All, sound => $"{sound.Id}" == entry || sound.Name.Equals(entry, StringComparison.OrdinalIgnoreCase)).Id switch
-        {
-            0 when entry != "0" => throw new FormatException($"there is no sound \"{entry}\""),
-            var id => $"{id}",
-        };
+    protected override string Resolve(string entry)
+    {
+        int id = Array.Find(SoundIds.All, IsNamed).Id;
+        if (id == 0 && entry != "0")
+            throw new FormatException($"there is no sound \"{entry}\"");
+        return $"{id}";
+
+        bool IsNamed((int Id, string Name) sound) =>
+            $"{sound.Id}" == entry || sound.Name.Equals(entry, StringComparison.OrdinalIgnoreCase);
+    }
 }

@@ -9,6 +9,11 @@ public sealed class RefersToTextAttribute() : RefersToAttribute(Referent.Text)
 {
     public static int? KeyOf(string name) => (int?)typeof(TextIds).GetField(name)?.GetRawConstantValue();
 
-    protected override string Resolve(string entry) =>
-        int.TryParse(entry, out _) ? entry : $"{KeyOf(entry) ?? throw new FormatException($"there is no text \"{entry}\"")}";
+    protected override string Resolve(string entry)
+    {
+        if (int.TryParse(entry, out _))
+            return entry;
+        int key = KeyOf(entry) ?? throw new FormatException($"there is no text \"{entry}\"");
+        return $"{key}";
+    }
 }

@@ -7,12 +7,21 @@ public static class SceneKinds
 {
     private const string FestivalFloorName = "Home4";
 
-    private static readonly PerStart<(Scene? Scene, SceneKind Kind)> known = new();
+    private static readonly PerStart<(Scene? Scene, SceneKind Kind)> cached = new();
 
     extension(Scenes)
     {
         /// <summary>The kind of the active scene, worked out once for each.</summary>
-        public static SceneKind Kind => (known.Value.Scene == Scenes.Active ? known.Value : Learn(Scenes.Active)).Kind;
+        public static SceneKind Kind
+        {
+            get
+            {
+                Scene active = Scenes.Active;
+                if (cached.Value.Scene != active)
+                    cached.Value = (active, Of(active.Name));
+                return cached.Value.Kind;
+            }
+        }
     }
 
     extension(SceneKind kind)
@@ -36,6 +45,4 @@ public static class SceneKinds
         _ when scene.StartsWith(Common.ActivityScenePreName) => SceneKind.FestivalMap,
         _ => SceneKind.Other,
     };
-
-    private static (Scene? Scene, SceneKind Kind) Learn(Scene scene) => known.Value = (scene, Of(scene.Name));
 }

@@ -18,7 +18,7 @@ public static class ServerClock
         public static void SetServerTimeUtc(DateTime utc)
         {
             Clocks.CalendarAhead = default;
-            GoOnFrom(utc);
+            SetClock(utc);
         }
 
         public static DateTime GetServerTimeUtc() => Clocks.ServerTimeUtc.AddSeconds(Time.FixedUnscaled - Clocks.SetAt);
@@ -56,31 +56,40 @@ public static class ServerClock
         /// </summary>
         public static bool CatchUpWithCalendar()
         {
-            DateTime before = Clocks.LastLook, now = Global.GetServerTimeUtc();
-            TimeSpan passed = TimeSpan.FromSeconds(Time.Elapsed - Clocks.ElapsedThen);
-            TimeSpan set = Time.UtcNow - Clocks.CalendarThen - passed;
-            if (before + passed > now + longestFrame)
-                now = before + passed;
-            if (set.Duration() > longestFrame)
-            {
-                TimeSpan due = Clocks.CalendarAhead + set;
-                TimeSpan moved = ClockCheck.SetInPlay(due);
-                Clocks.CalendarAhead = due - moved;
-                now += moved;
-            }
-            Clocks.Look(now);
+            DateTime before = Clocks.LastLook;
+            DateTime now = Global.GetServerTimeUtc();
+            TimeSpan elapsed = TimeSpan.FromSeconds(Time.Elapsed - Clocks.ElapsedThen);
+            TimeSpan calendarChange = Time.UtcNow - Clocks.CalendarThen - elapsed;
+
+            bool hasSlept = before + elapsed > now + longestFrame;
+            if (hasSlept)
+                now = before + elapsed;
+            bool wasCalendarSet = calendarChange.Duration() > longestFrame;
+            if (wasCalendarSet)
+                now += FollowCalendar(calendarChange);
+            Clocks.RememberNow(now);
+
             if ((now - before).Duration() < longestFrame)
                 return false;
-            GoOnFrom(now);
+            SetClock(now);
             return true;
         }
     }
 
-    private static void GoOnFrom(DateTime utc)
+    /// <summary>Returns by how much the server's time changes because the calendar was set.</summary>
+    private static TimeSpan FollowCalendar(TimeSpan calendarChange)
+    {
+        TimeSpan ahead = Clocks.CalendarAhead + calendarChange;
+        TimeSpan followed = ClockCheck.ApplyCalendarChange(ahead);
+        Clocks.CalendarAhead = ahead - followed;
+        return followed;
+    }
+
+    private static void SetClock(DateTime utc)
     {
         Clocks.ServerTimeUtc = utc;
         Clocks.SetAt = Time.FixedUnscaled;
-        Clocks.Look(utc);
+        Clocks.RememberNow(utc);
         PlayerRuntimeData.InitLiveTime();
     }
 
@@ -97,7 +106,7 @@ public static class ServerClock
         /// <summary>By how much the calendar was set, in play, without the server's time: below zero after it was set back.</summary>
         public TimeSpan CalendarAhead;
 
-        public void Look(DateTime serverTime)
+        public void RememberNow(DateTime serverTime)
         {
             LastLook = serverTime;
             CalendarThen = Time.UtcNow;

@@ -10,14 +10,14 @@ public static class SkippableWait
     public static IEnumerator<Wait> For(float seconds, float atLeast = 0, Func<bool>? isOver = null)
     {
         double start = Time.Now;
-        bool isHurried;
+        bool isSkipped;
         do
         {
             yield return Wait.Frame;
-            isHurried = Input.WentDown && Time.Now >= start + atLeast;
+            isSkipped = Input.WentDown && Time.Now >= start + atLeast;
         }
-        while (Time.Now < start + seconds && isOver?.Invoke() != true && !isHurried);
-        if (isHurried && Input.IsLocked)
+        while (Time.Now < start + seconds && isOver?.Invoke() != true && !isSkipped);
+        if (isSkipped && Input.IsLocked)
             PointerDispatcher.TakeKeptClick();
     }
 }

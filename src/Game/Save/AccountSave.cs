@@ -23,12 +23,16 @@ public static class AccountSave
         /// </summary>
         public static void SetSaveTimeStamp()
         {
-            if (SaveDataRef is { SaveTimeStamp: var last } record && (string.IsNullOrEmpty(last) || last == record.LocalSaveTimeStamp))
+            if (SaveDataRef is { } record)
             {
-                record.SaveTimeStamp = SaveDates.SecondsSince1970(Time.LocalNow).ToString("G15");
-                record.Cloud.Add(record.SaveTimeStamp);
+                bool hasLastArrived = string.IsNullOrEmpty(record.SaveTimeStamp) || record.SaveTimeStamp == record.LocalSaveTimeStamp;
+                if (hasLastArrived)
+                {
+                    record.SaveTimeStamp = SaveDates.SecondsSince1970(Time.LocalNow).ToString("G15");
+                    record.Cloud.Add(record.SaveTimeStamp);
+                }
+                record.Cloud.Line ??= record.SaveTimeStamp;
             }
-            SaveDataRef?.Cloud.Line ??= SaveDataRef.SaveTimeStamp;
             PlayerRuntimeData.Save();
         }
 

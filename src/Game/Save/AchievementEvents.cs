@@ -14,37 +14,53 @@ public static class AchievementEvents
         {
             var runnings = PlayerRuntimeData.Runnings;
             var rows = CDManager.Table<AchievementInfoTable>().AchievementInfos;
-            for (var index = 0; index < runnings.Count; index++)
+            var index = 0;
+            while (index < runnings.Count)
             {
                 var (id, running) = runnings.GetAt(index);
-                if (!rows.TryGetValue(id, out var row) || !CountsHere(row))
-                    continue;
+                var isCompleted = rows.TryGetValue(id, out var row) && CountsHere(row)
+                    && TryComplete(running, row, EventType, EventCondition, ConditionNum);
 
-                for (var i = 0; i < Math.Min(running.Data.Count, row.completeCondition.Count); i++)
-                {
-                    var progress = running.Data[i];
-                    var goal = row.completeCondition[i];
-                    if (progress.Status != 0 || goal.type != (int)EventType || goal.condition != EventCondition)
-                        continue;
-                    if (!Advance(progress, EventType, EventCondition, goal.num, ConditionNum, id))
-                        continue;
-
-                    progress.Status = 1;
-                    PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 1);
-                    if (PlayerRuntimeData.PushWaitNotification(id))
-                        index--;
-                }
+                // A completed achievement has left the list, and the next one has taken its place.
+                if (!isCompleted)
+                    index++;
             }
         }
     }
 
+    /// <summary>Counts the event for the conditions that it concerns. Returns whether that completed the achievement.</summary>
+    private static bool TryComplete(
+        AchievementSave.AchievementRData running, AchievementInfo row, EAchievementEventType kind, int condition, int amount)
+    {
+        for (var i = 0; i < Math.Min(running.Data.Count, row.completeCondition.Count); i++)
+        {
+            var progress = running.Data[i];
+            var goal = row.completeCondition[i];
+            if (progress.IsDone || goal.type != (int)kind || goal.condition != condition)
+                continue;
+            bool isDone = UpdateProgress(progress, kind, condition, goal.num, amount, row.id);
+            if (!isDone)
+                continue;
+
+            progress.IsDone = true;
+            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 1);
+            if (PlayerRuntimeData.PushWaitNotification(row.id))
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>An achievement of a city counts only there, one of a restaurant only in its levels.</summary>
-    private static bool CountsHere(AchievementInfo row) =>
-        (row.cityId == 0 || row.cityId == PlayerSelectedWorld)
-        && (row.region == 0 || (Scenes.Kind == SceneKind.Level && row.region == GameModeBase.ShopType));
+    private static bool CountsHere(AchievementInfo row)
+    {
+        bool isOtherCity = row.cityId != 0 && row.cityId != PlayerSelectedWorld;
+        if (isOtherCity)
+            return false;
+        return row.region == 0 || (Scenes.Kind == SceneKind.Level && row.region == GameModeBase.ShopType);
+    }
 
     /// <summary>Counts the event, where its kind is counted, and tells whether the condition is done.</summary>
-    private static bool Advance(
+    private static bool UpdateProgress(
         AchievementSave.AchievementData progress, EAchievementEventType kind, int condition, int goal, int amount, int id) => kind switch
         {
             EAchievementEventType.EAET_FinishedLevel => OnFinishingLevel((EAchiFinLevelType)condition, goal, id),
@@ -98,8 +114,11 @@ public static class AchievementEvents
         where TRow : class, IUpgradeInfo => condition switch
         {
             < Common.contCityBase => table.IsAllAtTop(condition),
-            < Common.contMachineBase => condition == Common.contCityBase + PlayerSelectedWorld
-                && table.GetRestaurantFromCity(PlayerSelectedWorld).Keys.All(table.IsAllAtTop),
+            < Common.contMachineBase => IsSelectedCityRaised(table, condition - Common.contCityBase),
             _ => table.PlayerLevelOf(condition) == goal,
         };
+
+    private static bool IsSelectedCityRaised<TRow>(UpgradeTable<TRow> table, int city)
+        where TRow : class, IUpgradeInfo =>
+        city == PlayerSelectedWorld && table.GetRestaurantFromCity(city).Keys.All(table.IsAllAtTop);
 }

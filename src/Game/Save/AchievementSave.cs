@@ -85,7 +85,7 @@ public static class AchievementSave
         public static bool PushWaitNotification(int AchievementID)
         {
             if (!Achievements.Running.TryGetValue(AchievementID, out var running)
-                || running.Data.Exists(condition => condition.Status == 0))
+                || running.Data.Exists(condition => !condition.IsDone))
                 return false;
             var hasPopUp = AchievementTable.GetTipsID(AchievementID) != 0;
             Achievements.Running.Remove(AchievementID);
@@ -115,7 +115,8 @@ public static class AchievementSave
                 return;
             foreach (var (i, condition) in running.Data.Index())
             {
-                if (condition.Status == 0 && AchievementTable.GetCondiMaxNum(achiID, i) is > 1 and var goal)
+                int goal = AchievementTable.GetCondiMaxNum(achiID, i);
+                if (!condition.IsDone && goal > 1)
                     condition.Counts = goal - 1;
             }
         }
@@ -140,6 +141,12 @@ public static class AchievementSave
     {
         public int Counts { get; set; }
         public int Status { get; set; }
+
+        public bool IsDone
+        {
+            get => Status != 0;
+            set => Status = value ? 1 : 0;
+        }
     }
 
     private sealed class AchievementState

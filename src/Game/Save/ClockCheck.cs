@@ -10,7 +10,7 @@ internal static class ClockCheck
 {
     /// <summary>The save's time goes on over this from one second to the next, and so nothing ends early or lasts longer.</summary>
     /// <returns>By how much the server's time moves.</returns>
-    public static TimeSpan SetInPlay(TimeSpan by)
+    public static TimeSpan ApplyCalendarChange(TimeSpan by)
     {
         if (PlayerRuntimeData.SaveDataRef?.Clock is not { } clock)
             return by;
@@ -24,36 +24,57 @@ internal static class ClockCheck
     public static void Apply(TmSaveData.TableItem record)
     {
         if (record.Clock.AheadOfUtc is null)
-            TakeOver(record);
-        UndoSetting(record);
+            ConvertLocalTimes(record);
+        UndoCalendarChange(record);
         DateTime today = Global.GetLocalTime();
         DateTime lastSave = SaveDates.Parse(record.LastSaveTime) ?? today;
         double now = SaveDates.SecondsSinceYear1(today);
         double last = SaveDates.SecondsSinceYear1(lastSave);
         TmSaveData.ClockData clock = record.Clock;
-        List<SavedEnd> ends = [.. TimedItems.EndsIn(record), .. FeatureList.Of<IMendsSave>().SelectMany(feature => feature.EndsIn(record))];
-        if (now < last)
+        List<SavedEnd> ends = EndsIn(record);
+
+        bool wasSetBack = now < last;
+        bool hasCaughtUp = clock.Latest > 0 && now >= clock.Latest;
+        if (wasSetBack)
         {
-            if (now < clock.Before || clock.Before == 0)
-                clock.Latest = Math.Max(clock.Latest, last);
-            foreach (SavedEnd end in ends)
-                end.Set(LeftOf(end, clock, now, last) is > 0 and var left ? now + left : Math.Min(end.Get(), now));
+            KeepTimeLeft(ends, clock, now, last);
             foreach (IMendsSave feature in FeatureList.Of<IMendsSave>())
                 Log.Guard(() => feature.ClockSetBack(record, lastSave, today), feature);
         }
-        else if (clock.Latest > 0 && now >= clock.Latest)
+        else if (hasCaughtUp)
         {
             foreach (SavedEnd end in ends.Where(end => end.Get() > last))
                 end.Set(end.Get() - last + clock.Latest);
             clock.Latest = 0;
         }
+
         clock.Before = Math.Min(last, now);
         clock.Begun = now;
         clock.Ends = ends.Where(end => end.Get() > clock.Before).ToDictionary(end => end.Name, end => end.Get());
     }
 
+    private static List<SavedEnd> EndsIn(TmSaveData.TableItem record)
+    {
+        List<SavedEnd> ends = [.. TimedItems.EndsIn(record)];
+        foreach (IMendsSave feature in FeatureList.Of<IMendsSave>())
+            ends.AddRange(feature.EndsIn(record));
+        return ends;
+    }
+
+    /// <summary>Moves the ends back with the clock.</summary>
+    private static void KeepTimeLeft(List<SavedEnd> ends, TmSaveData.ClockData clock, double now, double last)
+    {
+        if (now < clock.Before || clock.Before == 0)
+            clock.Latest = Math.Max(clock.Latest, last);
+        foreach (SavedEnd end in ends)
+        {
+            double left = SecondsLeft(end, clock, now, last);
+            end.Set(left > 0 ? now + left : Math.Min(end.Get(), now));
+        }
+    }
+
     /// <summary>Older versions have written local times, and the days of tasks by UTC. These stay as far from today as they were.</summary>
-    private static void TakeOver(TmSaveData.TableItem record)
+    private static void ConvertLocalTimes(TmSaveData.TableItem record)
     {
         record.Clock.AheadOfUtc = Time.Zone.BaseUtcOffset.TotalSeconds;
         TimeSpan ahead = PlayerDay.Today - Global.GetServerTimeUtc().Date;
@@ -65,11 +86,11 @@ internal static class ClockCheck
     }
 
     /// <summary>A clock that was set on in play and is right again at the next start was wrong only in between.</summary>
-    private static void UndoSetting(TmSaveData.TableItem record)
+    private static void UndoCalendarChange(TmSaveData.TableItem record)
     {
         TmSaveData.ClockData clock = record.Clock;
-        if (SaveDates.Parse(record.LastSaveTime) is { } last && Global.GetLocalTime() < last
-            && Global.GetLocalTime().AddSeconds(clock.SetOn) >= last)
+        DateTime now = Global.GetLocalTime();
+        if (SaveDates.Parse(record.LastSaveTime) is { } last && now < last && now.AddSeconds(clock.SetOn) >= last)
             clock.AheadOfUtc += clock.SetOn;
         clock.SetOn = 0;
     }
@@ -83,7 +104,7 @@ internal static class ClockCheck
     /// run out. The player gets half an hour of it anew and plays on for five minutes. At 11:20 the clock is right again. Of the old
     /// booster 40 minutes are left until 12:00 (60 were at the save, and none was spent in play), and of the new one 25: he has 65.
     /// </remarks>
-    private static double LeftOf(SavedEnd end, TmSaveData.ClockData clock, double now, double last)
+    private static double SecondsLeft(SavedEnd end, TmSaveData.ClockData clock, double now, double last)
     {
         bool wasRightBefore = now >= clock.Before;
         double oldEnd = wasRightBefore ? clock.Ends.GetValueOrDefault(end.Name) : 0;

@@ -16,13 +16,29 @@ public static class CloudLine
     extension(PlayerRuntimeData)
     {
         /// <summary>What the player has, in short, if it is not what the copy last exchanged with the cloud had; else null.</summary>
-        public static string? PrintOfNews =>
-            SaveDataRef is { } local && PrintOf(local) is var print && print != local.Cloud.Print ? print : null;
+        public static string? UnsentFingerprint
+        {
+            get
+            {
+                if (SaveDataRef is not { } local)
+                    return null;
+                string print = PrintOf(local);
+                return print != local.Cloud.Print ? print : null;
+            }
+        }
 
         /// <summary>Whether the cloud copy may take the save's place unasked: it has grown out of it, or that has no progress.</summary>
-        public static bool HasServerDataGrownOutOfLocal =>
-            SaveDataRef is { } local && ServerData is { Cloud: var cloud }
-            && (!HasAchieved(local) || (PlayerRuntimeData.PrintOfNews is null && cloud.HasGrownOutOf(local.Cloud)));
+        public static bool HasServerDataGrownOutOfLocal
+        {
+            get
+            {
+                if (SaveDataRef is not { } local || ServerData is not { } copy)
+                    return false;
+                if (!HasAchieved(local))
+                    return true;
+                return PlayerRuntimeData.UnsentFingerprint is null && copy.Cloud.HasGrownOutOf(local.Cloud);
+            }
+        }
 
         /// <summary>Remembers the copy last exchanged with the cloud.</summary>
         /// <param name="print">What the player has in it.</param>

@@ -38,19 +38,28 @@ public static class GiftSave
         /// <summary>Forgets the hearts whose letter is gone: the next one of that friend is a new one.</summary>
         public static void KeepHeartsTaken(IReadOnlyList<string> letters)
         {
-            if (SaveDataRef?.TakenGifts?.RemoveAll(id => id.StartsWith(HeartMark) && !letters.Contains(id[HeartMark.Length..])) > 0)
+            if (SaveDataRef?.TakenGifts is not { } taken)
+                return;
+            int forgotten = taken.RemoveAll(id => id.StartsWith(HeartMark) && !letters.Contains(id[HeartMark.Length..]));
+            if (forgotten > 0)
                 PlayerRuntimeData.Save();
         }
 
         public static bool CanSentGift(string fb) => SaveDataRef is { } record && !HappenedToday(record.FriendGifts, fb);
 
-        public static void SetGiftSentDate(string fb, string Date) =>
-            ChangeAndSave(SaveDataRef, record => (record.FriendGifts ??= [])[fb] = Date);
+        public static void SetGiftSentDate(string fb, string Date) => ChangeAndSave(SaveDataRef, record =>
+        {
+            record.FriendGifts ??= [];
+            record.FriendGifts[fb] = Date;
+        });
 
         public static bool CanRequestFromFriend(string Id) => SaveDataRef is { } record && !HappenedToday(record.RequestFriend, Id);
 
-        public static void SetRequestFriendGift(string Id, string Date) =>
-            ChangeAndSave(SaveDataRef, record => (record.RequestFriend ??= [])[Id] = Date);
+        public static void SetRequestFriendGift(string Id, string Date) => ChangeAndSave(SaveDataRef, record =>
+        {
+            record.RequestFriend ??= [];
+            record.RequestFriend[Id] = Date;
+        });
 
         /// <summary>Whether a stored time is of today.</summary>
         public static bool IsInSameDay(string? SaveDate) =>

@@ -36,7 +36,7 @@ public static class HeartSave
             if (SaveDataRef is not { } record || (PropManager.IsUseSuperHeart && !force))
                 return PlayerEnergy();
 
-            var max = Common.GetPlayerMaxEnergy();
+            int max = Common.GetPlayerMaxEnergy();
             record.PlayerEnergy = Math.Clamp(SaturatingSum(record.PlayerEnergy, Energy), 0, max);
             Global.SetCurrentPower(record.PlayerEnergy, false);
             if (record.PlayerEnergy == max)
@@ -45,9 +45,11 @@ public static class HeartSave
                 if (!PropManager.IsUseSuperHeart)
                     Global.SetPowerRevTime(0);
             }
-            else if (!PropManager.IsUseSuperHeart && (!Hearts.IsRefilling || (Energy >= 0 && Global.CurrPowerRevTime == 0)))
+            else if (!PropManager.IsUseSuperHeart)
             {
-                StartRefill(record, 0);
+                bool hasPeriodEnded = Energy >= 0 && Global.CurrPowerRevTime == 0;
+                if (!Hearts.IsRefilling || hasPeriodEnded)
+                    StartRefill(record, 0);
             }
             SaveBalance(Reward.Hearts, Energy);
             return record.PlayerEnergy;
@@ -59,6 +61,7 @@ public static class HeartSave
             if (SaveDataRef is not { } record)
                 return;
 
+            BeginSuperHeartNowIfAhead(record);
             if (SuperHeartSecondsLeft(record) is { } secondsLeft)
             {
                 Global.SuperHeartTime = secondsLeft;
@@ -73,7 +76,7 @@ public static class HeartSave
                 record.SuperHeartTime = 0;
                 Global.SuperHeartTime = IdleSuperHeartSeconds;
                 Global.SetCurrentPower(record.PlayerEnergy, false);
-                CreditTimeAway(record);
+                AddHeartsForTimeAway(record);
             }
             Wallet.Announce(Reward.Hearts);
         }
@@ -91,21 +94,23 @@ public static class HeartSave
             SaveDataRef?.SuperHeartTime = Changed(SaveDataRef.SuperHeartTime, Time, IsInc);
     }
 
+    /// <summary>A clock that was set back must not stretch a super heart over the years in between.</summary>
+    private static void BeginSuperHeartNowIfAhead(TmSaveData.TableItem record)
+    {
+        if (record.SuperHeartTime > 0 && SaveDates.Parse(record.UseSuperHeartTime) is { } start
+            && SaveDates.SecondsBetween(start, Global.GetLocalTime()) < 0)
+            record.UseSuperHeartTime = NowText;
+    }
+
     private static int? SuperHeartSecondsLeft(TmSaveData.TableItem record)
     {
         if (record.SuperHeartTime <= 0 || SaveDates.Parse(record.UseSuperHeartTime) is not { } start)
             return null;
         var elapsed = SaveDates.SecondsBetween(start, Global.GetLocalTime());
-        if (elapsed < 0)
-        {
-            // The clock was set back, which must not stretch a super heart over the years in between.
-            record.UseSuperHeartTime = NowText;
-            elapsed = 0;
-        }
         return elapsed <= record.SuperHeartTime ? (int)(record.SuperHeartTime - elapsed) : null;
     }
 
-    private static void CreditTimeAway(TmSaveData.TableItem record)
+    private static void AddHeartsForTimeAway(TmSaveData.TableItem record)
     {
         const int Period = Common.PlayerEnergyRenewSeconds;
         var missing = Common.GetPlayerMaxEnergy() - record.PlayerEnergy;
@@ -144,24 +149,28 @@ public static class HeartSave
                 Global.SetPowerRevTime(Global.SuperHeartTime);
                 Wallet.Announce(Reward.Hearts);
             }
-            if (CountDownEnds())
+            bool isSuperHeartOver = CountDown();
+            if (isSuperHeartOver)
                 InitLiveTime();
         }
-        else if (Hearts.IsRefilling && Time.Now > Hearts.LastRenewTime && PlayerEnergy() < Common.GetPlayerMaxEnergy() && CountDownEnds())
+        else if (Hearts.IsRefilling && Time.Now > Hearts.LastRenewTime && PlayerEnergy() < Common.GetPlayerMaxEnergy())
         {
-            PlayerEnergy(1);
+            bool isHeartRefilled = CountDown();
+            if (isHeartRefilled)
+                PlayerEnergy(1);
         }
     }
 
     /// <summary>Takes a second off the count-down when one is due, and tells whether that was its last.</summary>
-    private static bool CountDownEnds()
+    private static bool CountDown()
     {
         var now = Time.Now;
         if (now <= Hearts.LastRenewTime)
             return false;
 
         // Counted from when the step was due: from now, every second would be up to a fixed step too long.
-        Hearts.LastRenewTime = (now - Hearts.LastRenewTime < 1 ? Hearts.LastRenewTime : now) + 1;
+        bool isOnTime = now - Hearts.LastRenewTime < 1;
+        Hearts.LastRenewTime = isOnTime ? Hearts.LastRenewTime + 1 : now + 1;
         return Global.ReduceTime();
     }
 

@@ -1,3 +1,4 @@
+using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Save;
@@ -58,29 +59,42 @@ public static class NoticeSave
         }
 
         /// <summary>The value of a badge; -1 for a kind that is none.</summary>
-        public static int GetShowFlag(EGameNoticeType eType) => SaveDataRef is not { FI: var marks } ? -1 : eType switch
+        public static int GetShowFlag(EGameNoticeType eType)
         {
-            EGameNoticeType.EGNT_Boost => PlayerRuntimeData.IsHaveShowBoost() ? 1 : 0,
-            EGameNoticeType.EGNT_Achi => marks.firstAchievement,
-            EGameNoticeType.EGNT_Home => marks.firstHome,
-            EGameNoticeType.EGNT_Map => marks.firstMap,
-            EGameNoticeType.EGNT_MiniGameSlotMachine => marks.firstMiniGameSlot,
-            EGameNoticeType.EGNT_MiniGameDollMachine => marks.firstMiniGameDoll,
-            _ => -1,
-        };
+            if (SaveDataRef is not { FI: var marks })
+                return -1;
+            return eType switch
+            {
+                EGameNoticeType.EGNT_Boost => PlayerRuntimeData.IsHaveShowBoost() ? 1 : 0,
+                EGameNoticeType.EGNT_Achi => marks.firstAchievement,
+                EGameNoticeType.EGNT_Home => marks.firstHome,
+                EGameNoticeType.EGNT_Map => marks.firstMap,
+                EGameNoticeType.EGNT_MiniGameSlotMachine => marks.firstMiniGameSlot,
+                EGameNoticeType.EGNT_MiniGameDollMachine => marks.firstMiniGameDoll,
+                _ => -1,
+            };
+        }
 
         /// <summary>Whether a badge is raised, or a first time is still to come.</summary>
-        public static bool IsShowNotice(EGameNoticeType eType) => SaveDataRef is { FI: var marks } && eType switch
+        public static bool IsShowNotice(EGameNoticeType eType)
         {
-            EGameNoticeType.EGNT_All => marks.firstTakeBoost > 0 || marks.firstAchievement > 0 || marks.firstHome > 0 || marks.firstMap > 0
-                || marks.firstMiniGameSlot > 0 || marks.firstMiniGameDoll > 0,
-            EGameNoticeType.EGNT_Boost => false,
-            EGameNoticeType.EGNT_FirstEnterGame => marks.firstEnterGame < 1,
-            EGameNoticeType.EGNT_FirstOpenSlotMachine => marks.firstOpenSlotMachine < 1,
-            EGameNoticeType.EGNT_FirstActiveNew => marks.firstActiveNew < 1,
-            _ => GetShowFlag(eType) > 0,
-        };
+            if (SaveDataRef is not { FI: var marks })
+                return false;
+            return eType switch
+            {
+                EGameNoticeType.EGNT_All => HasBadge(marks),
+                EGameNoticeType.EGNT_Boost => false,
+                EGameNoticeType.EGNT_FirstEnterGame => marks.firstEnterGame < 1,
+                EGameNoticeType.EGNT_FirstOpenSlotMachine => marks.firstOpenSlotMachine < 1,
+                EGameNoticeType.EGNT_FirstActiveNew => marks.firstActiveNew < 1,
+                _ => GetShowFlag(eType) > 0,
+            };
+        }
 
         public static bool IsShowTaskBtnInMenu() => PlayerLevelInfoByCity(1, 1) > LevelOpen;
     }
+
+    private static bool HasBadge(TmSaveData.FirstInfo marks) =>
+        marks.firstTakeBoost > 0 || marks.firstAchievement > 0 || marks.firstHome > 0 || marks.firstMap > 0
+        || marks.firstMiniGameSlot > 0 || marks.firstMiniGameDoll > 0;
 }

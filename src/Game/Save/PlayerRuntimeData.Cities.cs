@@ -27,7 +27,11 @@ public static partial class PlayerRuntimeData
     private static bool IsOnEventMap => Common.CheckIsActivityWorld(PlayerSelectedWorld);
 
     /// <summary>The last city that the player was in; event maps do not count.</summary>
-    public static int GetLastActiveCity() => SaveDataRef is { LastActiveCity: not 0 and var city } ? city : 1;
+    public static int GetLastActiveCity()
+    {
+        int city = SaveDataRef?.LastActiveCity ?? 0;
+        return city != 0 ? city : 1;
+    }
 
     /// <summary>The highest city reached.</summary>
     public static int CanSelectWorld() => SaveDataRef is null ? -1 : Math.Min(GetUsableCity(), Common.CityScenes.Count);
@@ -60,7 +64,8 @@ public static partial class PlayerRuntimeData
     {
         for (var city = CanSelectWorld(); city >= 1; city--)
         {
-            if (City(city) is { ShipShopId: not 0 and var restaurant })
+            int restaurant = City(city)?.ShipShopId ?? 0;
+            if (restaurant != 0)
                 return Math.Min(restaurant, Common.CanUnlockMaxShopID);
         }
         return -1;
@@ -70,16 +75,21 @@ public static partial class PlayerRuntimeData
     public static int PlayerMaxRegion() => City(CanSelectWorld())?.Shops is [.., var last] ? last.ID : -1;
 
     /// <summary>The highest restaurant that can be selected in the last active city.</summary>
-    public static int PlayerCanSelectShopType() => Math.Min(
-        Math.Max(GetRegionId(GetLastActiveCity(), PlayerCanWatchMaxLevel(GetLastActiveCity())), ShipShopType()), Common.CanUnlockMaxShopID);
+    public static int PlayerCanSelectShopType()
+    {
+        int city = GetLastActiveCity();
+        int opened = GetRegionId(city, PlayerCanWatchMaxLevel(city));
+        return Math.Min(Math.Max(opened, ShipShopType()), Common.CanUnlockMaxShopID);
+    }
 
     /// <summary>The scene to return to from a level; with <paramref name="normalMap"/> never an event map.</summary>
     public static string GetReturnCityName(bool normalMap = false)
     {
-        var (scenes, index) = IsOnEventMap && !normalMap
-            ? (Common.ActivityCityScenes, PlayerSelectedWorld % Common.ActivityCityMinValue)
-            : (Common.CityScenes, GetLastActiveCity() - 1);
-        return scenes.ElementAtOrDefault(index) ?? scenes[0];
+        if (IsOnEventMap && !normalMap)
+            return SceneOrFirst(Common.ActivityCityScenes, PlayerSelectedWorld % Common.ActivityCityMinValue);
+        return SceneOrFirst(Common.CityScenes, GetLastActiveCity() - 1);
+
+        static string SceneOrFirst(IReadOnlyList<string> scenes, int index) => scenes.ElementAtOrDefault(index) ?? scenes[0];
     }
 
     public static int GetReturnCityID(bool normalMap = false) => IsOnEventMap && !normalMap ? PlayerSelectedWorld : GetLastActiveCity();
@@ -117,9 +127,14 @@ public static partial class PlayerRuntimeData
         MachineTable.GetDeviceIDsByShop(ShopID, out var devices);
         IngredientTable.GetIngredientIDsByShop(ShopID, out var ingredients);
         if (Restaurant(ShopID) is not { } shop)
-            city.Shops.Add(shop = new() { ID = ShopID });
+        {
+            shop = new() { ID = ShopID };
+            city.Shops.Add(shop);
+        }
         else if (shop.Devices.Count == devices.Count && shop.Ingredients.Count == ingredients.Count)
+        {
             return false;
+        }
 
         AddMissing(shop.Devices, devices.Select(MachineInfoTable.GetDeviceIDFromTableID));
         AddMissing(shop.Ingredients, ingredients.Select(IngredientInfoTable.GetIngredientIDFromTableID));
@@ -145,7 +160,9 @@ public static partial class PlayerRuntimeData
     // Plain loops: a running kitchen asks for these, and a lambda would allocate each time.
     internal static TmSaveData.ShopInfo? Restaurant(int restaurant)
     {
-        for (var cityId = 1; City(cityId) is { } city; cityId++)
+        if (SaveDataRef is not { } record)
+            return null;
+        foreach (var city in record.PlayerWorldInfos.Worlds)
         {
             foreach (var shop in city.Shops)
             {

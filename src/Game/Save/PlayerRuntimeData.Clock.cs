@@ -57,7 +57,7 @@ public static partial class PlayerRuntimeData
     public static void UpdateCrossDay()
     {
         if (SaveDataRef is { } record)
-            Travels.Note(record);
+            TimeZoneChange.Apply(record);
         var today = PlayerDay.Today;
 
         // A save without a readable date would otherwise never see a new day.

@@ -43,10 +43,13 @@ public static partial class PlayerRuntimeData
     /// <summary>The level to play: the one that was set, else the next sub-level of the selected main level.</summary>
     public static LevelInfo? LevelInfo
     {
-        get => Selection.LevelInfo ?? GetLevelInfoFromCityLevel(
-            PlayerSelectedWorld,
-            PlayerSelectedLevel,
-            IsOnEventMap ? 0 : Math.Min(PlayerLevelInfo(PlayerSelectedLevel), Common.PerLevelMaxStatus));
+        get
+        {
+            if (Selection.LevelInfo is { } chosen)
+                return chosen;
+            int subLevel = IsOnEventMap ? 0 : Math.Min(PlayerLevelInfo(PlayerSelectedLevel), Common.PerLevelMaxStatus);
+            return GetLevelInfoFromCityLevel(PlayerSelectedWorld, PlayerSelectedLevel, subLevel);
+        }
         set => Selection.LevelInfo = value;
     }
 
@@ -61,14 +64,19 @@ public static partial class PlayerRuntimeData
     /// Sets the level to play to what it is now. One that no panel has chosen is looked up by its stars, and would turn into the next one
     /// as it is won.
     /// </summary>
-    public static LevelInfo? SettleLevel() => Selection.LevelInfo = LevelInfo;
+    public static LevelInfo? SettleLevel()
+    {
+        Selection.LevelInfo = LevelInfo;
+        return Selection.LevelInfo;
+    }
 
     public static bool IsVaildLevel(int level) => level >= 1 && level <= AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
 
-    public static LevelInfo? GetLevelInfoFromCityLevel(int city, int level, int subLvl) =>
-        GetRegionId(city, level) is > 0 and var restaurant
-            ? AllLevels.GetLevelInfo(LevelInfoTable.MakeLevelID(restaurant, level, subLvl))
-            : null;
+    public static LevelInfo? GetLevelInfoFromCityLevel(int city, int level, int subLvl)
+    {
+        int restaurant = GetRegionId(city, level);
+        return restaurant > 0 ? AllLevels.GetLevelInfo(LevelInfoTable.MakeLevelID(restaurant, level, subLvl)) : null;
+    }
 
     /// <summary>The restaurant of a main level, or -1.</summary>
     public static int GetRegionId(int cityId, int level) => AllLevels.GetRestaurantFromMainLevel(cityId, level);
@@ -79,8 +87,12 @@ public static partial class PlayerRuntimeData
     public static int GetCityLevelStatus(int level) => PlayerLevelInfo(level);
 
     /// <summary>The status of a main level of any city; one that is not reached yet counts as locked.</summary>
-    public static int PlayerLevelInfoByCity(int cityId, int level) =>
-        level < 1 && City(cityId) is not null ? -1 : StatusOf(cityId, level) ?? LevelLocked;
+    public static int PlayerLevelInfoByCity(int cityId, int level)
+    {
+        if (level < 1 && City(cityId) is not null)
+            return -1;
+        return StatusOf(cityId, level) ?? LevelLocked;
+    }
 
     public static int GetCityLevelStatus(int city, int level) => PlayerLevelInfoByCity(city, level);
 
@@ -136,8 +148,11 @@ public static partial class PlayerRuntimeData
         SaveDataRef is null ? -1 : HighestPassed(City(OrSelected(cityId))?.Levels);
 
     /// <summary>The highest main level that is not locked, or -1.</summary>
-    public static int PlayerLastChooseMaxLevel(int cityId = -1) =>
-        City(OrSelected(cityId))?.Levels.FindLastIndex(status => status > LevelLocked) is >= 0 and var index ? index + 1 : -1;
+    public static int PlayerLastChooseMaxLevel(int cityId = -1)
+    {
+        int index = City(OrSelected(cityId))?.Levels.FindLastIndex(status => status > LevelLocked) ?? -1;
+        return index >= 0 ? index + 1 : -1;
+    }
 
     /// <summary>
     /// The highest main level with a star left to win that no campaign locks; with <paramref name="canMaxLevel"/> any open one.
@@ -153,8 +168,9 @@ public static partial class PlayerRuntimeData
         var lockedFrom = CampaignLock.FirstLevel(out _);
         for (var level = GetLevelsCount(cityId); level >= 1; level--)
         {
-            if (StatusOf(cityId, level) is > LevelLocked and < LevelFinished and var status
-                && (lockedFrom == -1 || LevelID(cityId, level, status) < lockedFrom))
+            int status = StatusOf(cityId, level) ?? LevelLocked;
+            bool hasStarLeft = status is > LevelLocked and < LevelFinished;
+            if (hasStarLeft && (lockedFrom == -1 || LevelID(cityId, level, status) < lockedFrom))
                 return level;
         }
         return 0;
@@ -220,7 +236,8 @@ public static partial class PlayerRuntimeData
     {
         for (var city = CanSelectWorld(); city >= 1; city--)
         {
-            if (PlayerPassedMaxLevel(city) is > 0 and var level)
+            int level = PlayerPassedMaxLevel(city);
+            if (level > 0)
                 return PackLevel(city, level, PlayerLevelInfoByCity(city, level) - 1);
         }
         return PackLevel(1, 1, 1);
@@ -244,9 +261,13 @@ public static partial class PlayerRuntimeData
     public static bool isPassedLevelInShopId(int Shopid) => RestaurantReaches(GetCityFromRegion(Shopid), Shopid, LevelOneStar);
 
     /// <summary>Notes the newest level button shown, as city × 100 + level.</summary>
-    public static void SetLevelShow(int newLvId) =>
-        SaveDataRef?.BtnShowLevels = Math.Max(
-            SaveDataRef.BtnShowLevels == 0 ? LevelButtonsPerCity + 1 : SaveDataRef.BtnShowLevels, newLvId);
+    public static void SetLevelShow(int newLvId)
+    {
+        if (SaveDataRef is not { } record)
+            return;
+        int newest = record.BtnShowLevels == 0 ? LevelButtonsPerCity + 1 : record.BtnShowLevels;
+        record.BtnShowLevels = Math.Max(newest, newLvId);
+    }
 
     /// <summary>The newest level button shown; 0 when it lies in a later city.</summary>
     public static int GetLevelShowId(int cityId = -1)
@@ -264,7 +285,11 @@ public static partial class PlayerRuntimeData
     private static int LevelID(int cityId, int level, int status) =>
         GetLevelInfoFromCityLevel(cityId, level, LevelInfoTable.FixedSubLevel(status))?.id ?? -1;
 
-    private static int HighestPassed(List<int>? levels) => levels is null ? 0 : levels.FindLastIndex(status => status > LevelOpen) + 1;
+    private static int HighestPassed(List<int>? levels)
+    {
+        int lastIndex = levels?.FindLastIndex(status => status > LevelOpen) ?? -1;
+        return lastIndex + 1;
+    }
 
     private static bool RestaurantReaches(int city, int restaurant, int status) =>
         AllLevels.GetBeginAndEndLevelFromRestaurant(city, restaurant, out var first, out var last) > 0

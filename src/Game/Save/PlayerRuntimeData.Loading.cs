@@ -32,8 +32,8 @@ public static partial class PlayerRuntimeData
         ListenToApplication();
         SaveRepair.Apply(record);
         ClockCheck.Apply(record);
-        Travels.Note(record);
-        MoveAccessTokenOutOf(record);
+        TimeZoneChange.Apply(record);
+        MoveAccessTokenToSecretStore(record);
         CheckIsNeedCorrectSaveData();
         ChangeHomeInfo();
         VoiceManager.ChangeMusicSet(record.MusicSet == 0, false);
@@ -117,7 +117,7 @@ public static partial class PlayerRuntimeData
         if (TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
             return;
         TmFileManager.Instance.Read(TmFileManager.SavePattern);
-        CompleteRecord();
+        TryCompleteRecord();
         TmSaveFile.KeepAsReplaced(file);
 
         // Whatever token an old copy carries is not this device's.
@@ -156,12 +156,15 @@ public static partial class PlayerRuntimeData
         }
 
         // Who has gone on without a save that is held knows it.
-        if (!wasRead && !PlayerRuntimeData.IsPlayedMeanwhile && (ProgressOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage))
-            Saving.Notices.Add(ProgressOrigin == SaveOrigin.Backup ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside);
+        bool isNews = !wasRead && !PlayerRuntimeData.IsPlayedMeanwhile;
+        if (isNews && ProgressOrigin == SaveOrigin.Backup)
+            Saving.Notices.Add(SaveNotice.RestoredFromBackup);
+        else if (isNews && ProgressOrigin == SaveOrigin.NewAfterDamage)
+            Saving.Notices.Add(SaveNotice.SetAside);
         return file.SaveDataItem;
     }
 
-    private static void MoveAccessTokenOutOf(TmSaveData.TableItem record)
+    private static void MoveAccessTokenToSecretStore(TmSaveData.TableItem record)
     {
         if (!string.IsNullOrEmpty(record.AccessToken))
             PlayerRuntimeData.SetAccessToken(record.AccessToken);
@@ -191,11 +194,15 @@ public static partial class PlayerRuntimeData
         }
     }
 
-    private static long? VersionNumber(string? version) =>
-        version?.Split('.', '+') is [var first, var second, var third, ..]
-        && int.TryParse(first, out var major) && int.TryParse(second, out var minor) && int.TryParse(third, out var patch)
-            ? major * 100L + minor * 10L + patch
-            : null;
+    private static long? VersionNumber(string? version)
+    {
+        string[] parts = version?.Split('.', '+') ?? [];
+        if (parts.Length < 3)
+            return null;
+        if (!int.TryParse(parts[0], out var major) || !int.TryParse(parts[1], out var minor) || !int.TryParse(parts[2], out var patch))
+            return null;
+        return major * 100L + minor * 10L + patch;
+    }
 
     /// <summary>Early saves marked the bought notice gift with an end time of 1.</summary>
     private static void ChangeNoticeActSaveData(TmSaveData.TableItem record)

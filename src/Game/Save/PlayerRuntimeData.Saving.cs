@@ -31,7 +31,7 @@ public static partial class PlayerRuntimeData
     /// <summary>Has the record written at the end of this frame, however often it is asked; the frame does not wait for the disk.</summary>
     public static void Save()
     {
-        if (!CompleteRecord())
+        if (!TryCompleteRecord())
             return;
         Saving.IsRequested = true;
         PlayerNeedSave = IsSaveFailing;
@@ -43,7 +43,7 @@ public static partial class PlayerRuntimeData
         if (!BeginWrite())
             return false;
         SaveFile.Wait();
-        NoteOutcome();
+        CheckLastWrite();
         return !IsSaveFailing;
     }
 
@@ -73,7 +73,7 @@ public static partial class PlayerRuntimeData
     }
 
     /// <summary>Has those who keep state outside the record put it in, and stamps it; false when there is nothing to save.</summary>
-    private static bool CompleteRecord()
+    private static bool TryCompleteRecord()
     {
         if (ForbidSaveData || SaveDataRef is not { } record)
             return false;
@@ -89,7 +89,7 @@ public static partial class PlayerRuntimeData
     {
         Saving.IsRequested = false;
         Saving.TryAgainAt = null;
-        if (!CompleteRecord() || TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
+        if (!TryCompleteRecord() || TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
             return false;
         file.SaveDataItem = SaveDataRef!;
         SaveFile.BeginWrite(file);
@@ -97,17 +97,17 @@ public static partial class PlayerRuntimeData
         return true;
     }
 
-    private static void NoteOutcome()
+    private static void CheckLastWrite()
     {
-        var failure = SaveFile.WriteFailure;
-        if (failure is not null && !SaveFile.IsWriting)
+        bool isFailing = IsSaveFailing;
+        if (isFailing && !SaveFile.IsWriting)
         {
             PlayerNeedSave = true;
             Saving.TryAgainAt ??= Time.Unscaled + SecondsBetweenTries;
         }
-        if (failure is not null && !Saving.WasFailing)
+        if (isFailing && !Saving.WasFailing)
             Saving.Notices.Add(SaveNotice.CannotWrite);
-        Saving.WasFailing = failure is not null;
+        Saving.WasFailing = isFailing;
     }
 
     private static void ListenToApplication()
@@ -122,7 +122,7 @@ public static partial class PlayerRuntimeData
 
     private static void SaveIfRequested()
     {
-        NoteOutcome();
+        CheckLastWrite();
         if (Saving.IsRequested || Time.Unscaled >= Saving.TryAgainAt)
             BeginWrite();
     }

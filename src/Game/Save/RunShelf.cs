@@ -21,13 +21,26 @@ public static class RunShelf
         /// <summary>Puts the run that has the place aside, if there is one. Answers the one that comes; null if it is a new one.</summary>
         public T? Exchange(T? leaving, Predicate<T> comes)
         {
-            T? coming = aside.FindLast(comes);
-            if (coming is not null)
-                aside.Remove(coming);
+            T? coming = aside.TakeStored(comes);
             if (leaving is not null)
-                aside.Add(leaving);
-            aside.RemoveRange(0, Math.Max(0, aside.Count - MaxRunsPerEvent));
+                aside.Store(leaving);
             return coming;
+        }
+
+        /// <summary>Keeps a run for later. The oldest of too many is forgotten.</summary>
+        public void Store(T run)
+        {
+            aside.Add(run);
+            aside.RemoveRange(0, Math.Max(0, aside.Count - MaxRunsPerEvent));
+        }
+
+        /// <summary>Takes the newest run that matches out of the list; null if there is none.</summary>
+        public T? TakeStored(Predicate<T> matches)
+        {
+            T? stored = aside.FindLast(matches);
+            if (stored is not null)
+                aside.Remove(stored);
+            return stored;
         }
     }
 }

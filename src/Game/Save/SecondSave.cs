@@ -30,8 +30,8 @@ public static class SecondSave
             Files.ReadAgain(Path);
             if (PlayerRuntimeData.SaveDataRef is not { } played || Files.FindSecond(Path) is not { } found)
                 return null;
-            if (TmSaveFile.Parse(found.Content) is { } second && PlayerRuntimeData.HasAchieved(second)
-                && PlayerRuntimeData.AreDifferent(played, second))
+            TmSaveData.TableItem? second = TmSaveFile.Parse(found.Content);
+            if (second is not null && PlayerRuntimeData.HasAchieved(second) && PlayerRuntimeData.AreDifferent(played, second))
                 return second;
             PlayerRuntimeData.KeepPlayedSave();
             return null;
@@ -43,7 +43,7 @@ public static class SecondSave
             if (Files.FindSecond(Path) is not { } second)
                 return;
             TmSaveFile.KeepAsReplaced(second.Content);
-            LearnStamps(PlayerRuntimeData.SaveDataRef, TmSaveFile.Parse(second.Content));
+            CopyNewerCloudStamps(PlayerRuntimeData.SaveDataRef, TmSaveFile.Parse(second.Content));
             Files.Reunite(Path, second, PlayerRuntimeData.WriteAtOnce);
         }
 
@@ -52,7 +52,7 @@ public static class SecondSave
         {
             if (Files.FindSecond(Path) is not { } second)
                 return;
-            LearnStamps(record, PlayerRuntimeData.SaveDataRef);
+            CopyNewerCloudStamps(record, PlayerRuntimeData.SaveDataRef);
             PlayerRuntimeData.ReplaceLocal(record);
             Files.Reunite(Path, second, PlayerRuntimeData.WriteAtOnce);
         }
@@ -62,7 +62,7 @@ public static class SecondSave
     /// The cloud's copy that the other knew last counts as seen: no start puts it in the place of what the player keeps. That has not grown
     /// out of the other, which another of his computers may still have.
     /// </summary>
-    private static void LearnStamps(TmSaveData.TableItem? kept, TmSaveData.TableItem? other)
+    private static void CopyNewerCloudStamps(TmSaveData.TableItem? kept, TmSaveData.TableItem? other)
     {
         if (kept is null || other is null)
             return;

@@ -5,12 +5,12 @@ namespace Harborbite.Save;
 /// <summary>Until when the unlimited boosters and the super heart of a record last.</summary>
 internal static class TimedItems
 {
-    public static IEnumerable<SavedEnd> EndsIn(TmSaveData.TableItem record) =>
-    [
-        .. record.PropInfos.PropInfoNodes.DistinctBy(item => item.ID)
-            .Select(item => new SavedEnd($"item {item.ID}", () => item.endTime, end => item.endTime = end)),
-        new SavedEnd("super heart", () => EndOfSuperHeart(record), end => SetSuperHeart(record, end)),
-    ];
+    public static IEnumerable<SavedEnd> EndsIn(TmSaveData.TableItem record)
+    {
+        foreach (TmSaveData.PropInfoNode item in record.PropInfos.PropInfoNodes.DistinctBy(item => item.ID))
+            yield return new SavedEnd($"item {item.ID}", () => item.endTime, end => item.endTime = end);
+        yield return new SavedEnd("super heart", () => EndOfSuperHeart(record), end => SetSuperHeart(record, end));
+    }
 
     private static double EndOfSuperHeart(TmSaveData.TableItem record) =>
         record.SuperHeartTime > 0 && SaveDates.Parse(record.UseSuperHeartTime) is { } start

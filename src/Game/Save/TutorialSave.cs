@@ -17,14 +17,14 @@ public static class TutorialSave
         /// <summary>Moves a forced chain to a step.</summary>
         public static void SetForceTutorialID(int GroupID, int ID)
         {
-            ForcedChain(GroupID, ID).ID = ID;
+            GetOrAddForcedChain(GroupID, ID).ID = ID;
             PlayerRuntimeData.Save();
         }
 
         /// <summary>Sets the status of the forced chain that a step belongs to.</summary>
         public static void SetBeginnerGuideStatus(int id, int Status, bool saveToData = true)
         {
-            ForcedChain(CDManager.Table<TutorialInfoTable>().GetGroupID(id), id).Status = Status;
+            GetOrAddForcedChain(CDManager.Table<TutorialInfoTable>().GetGroupID(id), id).Status = Status;
             if (saveToData)
                 PlayerRuntimeData.Save();
         }
@@ -77,11 +77,13 @@ public static class TutorialSave
     }
 
     /// <summary>The node of a forced chain, begun at the given step if it has none.</summary>
-    private static TmSaveData.BeginnerGuideNode ForcedChain(int group, int step)
+    private static TmSaveData.BeginnerGuideNode GetOrAddForcedChain(int group, int step)
     {
         var chains = GetForceTutorials();
-        if (chains.Find(chain => chain.GroupId == group) is not { } node)
-            chains.Add(node = new() { ID = step, GroupId = group });
+        if (chains.Find(chain => chain.GroupId == group) is { } begun)
+            return begun;
+        var node = new TmSaveData.BeginnerGuideNode { ID = step, GroupId = group };
+        chains.Add(node);
         return node;
     }
 

@@ -28,7 +28,7 @@ public static class UpgradeSave
         /// <summary>Raises a device by one level; false when it has no record or is at the top.</summary>
         public static bool PlayerUpgradeDevice(int ShopID, int DeviceID)
         {
-            if (!Raise(Entry(Restaurant(ShopID)?.Devices, DeviceID), TopDeviceLevel(ShopID, DeviceID)))
+            if (!TryRaise(Entry(Restaurant(ShopID)?.Devices, DeviceID), TopDeviceLevel(ShopID, DeviceID)))
                 return false;
             ReportUpgrade(EAchievementEventType.EAET_UpgradeMachines, Common.contMachineBase, ShopID, DeviceID);
             return true;
@@ -40,7 +40,7 @@ public static class UpgradeSave
         public static bool PlayerUpgradeIngredient(int ShopID, int IngGameID)
         {
             var ingredients = Restaurant(ShopID)?.Ingredients;
-            if (Entry(ingredients, IngGameID) is not { } raised || !Raise(raised, Common.MaxValidIngredientLv))
+            if (Entry(ingredients, IngGameID) is not { } raised || !TryRaise(raised, Common.MaxValidIngredientLv))
                 return false;
             int id = IngredientInfoTable.MakeIngredientTableID(ShopID, IngGameID);
             foreach (IngredientInfo companion in CDManager.Table<IngredientInfoTable>().CompanionsOf(id))
@@ -70,7 +70,7 @@ public static class UpgradeSave
         return levels is > 0 and < Common.MaxVaildDeviceLv ? levels : Common.MaxVaildDeviceLv;
     }
 
-    private static bool Raise(TmSaveData.UpgradeInfo? entry, int maxLevel)
+    private static bool TryRaise(TmSaveData.UpgradeInfo? entry, int maxLevel)
     {
         if (entry is null || entry.Level >= maxLevel)
             return false;

@@ -54,11 +54,18 @@ public sealed class BackKey : Component
             stack.TheLastPanelInList()?.Close();
         else if ((Scenes.Kind is SceneKind.Title or SceneKind.WorldMap) && TopPanel() is { } dialog)
             dialog.Close();
-        else if (!IsTakenBesideStack())
+        else if (!TryTakeBesideStack())
             LeaveScene();
     }
 
     /// <summary>A menu or bar may have something of its own to close first.</summary>
-    private static bool IsTakenBesideStack() =>
-        UIManager.UIRoot?.AllBelow<WinBase>().Exists(panel => panel.IsOpened && panel.TakeEscape()) == true;
+    private static bool TryTakeBesideStack()
+    {
+        foreach (WinBase panel in UIManager.UIRoot?.AllBelow<WinBase>() ?? [])
+        {
+            if (panel.IsOpened && panel.TakeEscape())
+                return true;
+        }
+        return false;
+    }
 }

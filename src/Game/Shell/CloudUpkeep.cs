@@ -13,10 +13,10 @@ public sealed class CloudUpkeep : Component
     /// <summary>Many a player leaves as soon as he is back on the map, which has brought him something.</summary>
     private const float SecondsBetweenLooks = 0.5f;
 
-    private double? lookedAt;
+    private double? checkedVersion;
 
     /// <summary>What was sent last, whether it has arrived or not.</summary>
-    private string? sent;
+    private string? lastSent;
 
     private static bool CanSend => Global.GameInitialized && Scenes.Kind != SceneKind.Level && !Global.IsJumpingScene
         && !BeginnerGuideManager.IsTutorialOpening && !Global.AfterCompareTimeStamp_NeedReplace
@@ -27,12 +27,12 @@ public sealed class CloudUpkeep : Component
     private void SendNews()
     {
         double? version = PlayerRuntimeData.SaveDataRef?.Version;
-        if (version == lookedAt || !CanSend)
+        if (version == checkedVersion || !CanSend)
             return;
-        lookedAt = version;
-        if (PlayerRuntimeData.PrintOfNews is not { } news || news == sent)
+        checkedVersion = version;
+        if (PlayerRuntimeData.UnsentFingerprint is not { } news || news == lastSent)
             return;
-        sent = news;
+        lastSent = news;
         Global.SaveNetData();
     }
 }

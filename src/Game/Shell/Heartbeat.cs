@@ -15,11 +15,11 @@ public sealed class Heartbeat : Component
     protected override void Update(float seconds)
     {
         bool hasSlept = Global.CatchUpWithCalendar();
-        if (Global.GameInitialized && (hasSlept || Travels.HaveEnded))
+        if (Global.GameInitialized && (hasSlept || TimeZoneChange.HasHappened))
         {
             PlayerRuntimeData.UpdateCrossDay();
             UIManager.CatchUpOpenPanels();
         }
-        Presence.Look();
+        Presence.Update();
     }
 }

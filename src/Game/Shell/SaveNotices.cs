@@ -1,6 +1,7 @@
 using Harborbite.Engine.Inputs;
 using Harborbite.Profile;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.Title;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -25,15 +26,20 @@ public sealed class SaveNotices : Component
 
     protected override void Update(float seconds)
     {
-        if (PlayerRuntimeData.HasSaveNotice && CanBeShown && PlayerRuntimeData.TakeSaveNotice() is { } notice)
-            Common.ShowMessage(notice.TitleKey, notice.MessageKey);
+        if (!PlayerRuntimeData.HasSaveNotice || !CanBeShown)
+            return;
+        SaveNotice notice = PlayerRuntimeData.TakeSaveNotice()!;
+        Common.ShowMessage(notice.TitleKey, notice.MessageKey);
     }
 
     private void OfferSecondSave()
     {
         if (Global.GameInitialized)
             mayOffer ??= PlayerRuntimeData.HadSecondSave;
-        if (mayOffer == true && CanBeShown && !BeginnerGuideManager.IsTutorialOpening && PlayerRuntimeData.CheckSecondSave() is { } second)
+        if (mayOffer != true || !CanBeShown || BeginnerGuideManager.IsTutorialOpening)
+            return;
+        TmSaveData.TableItem? second = PlayerRuntimeData.CheckSecondSave();
+        if (second is not null)
             UIManager.Open(new ReplaceProgressDialog.Args(second));
     }
 }

@@ -18,15 +18,15 @@ public sealed class FilesRefused : Component
     private const double SecondsBetweenTries = 0.5f;
 
     /// <summary>How long the player waits before they can go on without the file. Most programs have closed it by then.</summary>
-    private const double SecondsOfWaiting = 10;
+    private const double SecondsUntilOffer = 10;
 
     [Child("BG/DescriptionTxt")] private readonly Label description = null!;
     [Child("BG/Spinner")] private readonly Node spinner = null!;
-    [Child("BG/GoOnBtn")] private readonly Button goOn = null!;
-    private bool goesOn;
+    [Child("BG/GoOnBtn")] private readonly Button continueButton = null!;
+    private bool isSkipped;
 
     /// <summary>Ends when the files have been read, or when the player goes on without one.</summary>
-    public static IEnumerator<Wait> Settle(Node screen)
+    public static IEnumerator<Wait> WaitForFiles(Node screen)
     {
         FilePreloader preloader = Session.Get<FilePreloader>();
         StoredFiles files = Session.Get<StoredFiles>();
@@ -34,12 +34,13 @@ public sealed class FilesRefused : Component
         if (files.HeldFile is null)
             yield break;
         FilesRefused notice = Show(screen);
-        for (double offered = Time.Unscaled + SecondsOfWaiting; files.HeldFile is { } name && !notice.goesOn;)
+        double offerAt = Time.Unscaled + SecondsUntilOffer;
+        while (files.HeldFile is { } name && !notice.isSkipped)
         {
-            if (Time.Unscaled >= offered)
-                notice.Offer(TextFor(name, files), name);
-            double next = Time.Unscaled + SecondsBetweenTries;
-            yield return Wait.Until(() => notice.goesOn || Time.Unscaled >= next);
+            if (Time.Unscaled >= offerAt)
+                notice.OfferToContinue(TextFor(name, files), name);
+            double nextTryAt = Time.Unscaled + SecondsBetweenTries;
+            yield return Wait.Until(() => notice.isSkipped || Time.Unscaled >= nextTryAt);
             preloader.Read(TimeSpan.Zero);
             yield return Wait.For(preloader);
         }
@@ -56,17 +57,19 @@ public sealed class FilesRefused : Component
 
     /// <summary>Lets the player go on without the file.</summary>
     /// <param name="message">What he would go on with.</param>
-    public void Offer(int message, string fileName)
+    public void OfferToContinue(int message, string fileName)
     {
         description.Text = LanguageManager.Instance.GetText(message, fileName);
         spinner.Active = false;
-        goOn.Node.Active = true;
+        continueButton.Node.Active = true;
     }
 
-    protected override void Created() => goOn.Clicked.Set(() => goesOn = true);
+    protected override void Created() => continueButton.Clicked.Set(() => isSkipped = true);
 
-    private static int TextFor(string name, StoredFiles files) =>
-        name != Common.PlayerSaveFileName ? TextIds.GoOnWithoutSettings
-        : files.Find(name) is null ? TextIds.GoOnWithNewGame
-        : TextIds.GoOnWithOlderCopy;
+    private static int TextFor(string name, StoredFiles files)
+    {
+        if (name != Common.PlayerSaveFileName)
+            return TextIds.GoOnWithoutSettings;
+        return files.Find(name) is null ? TextIds.GoOnWithNewGame : TextIds.GoOnWithOlderCopy;
+    }
 }

@@ -72,7 +72,7 @@ public sealed class GameStartAnimHandle : Component
         if (completedCb is not { } completed)
             return;
         completedCb = null;
-        animAudio.Stop(VoiceManager.PassingSeconds);
+        animAudio.Stop(VoiceManager.TrackFadeOutSeconds);
         record();
         completed();
     }

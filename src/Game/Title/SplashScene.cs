@@ -15,7 +15,7 @@ public sealed class SplashScene : Component
     public const string SceneName = "Splash";
 
     /// <summary>The game's name is to be read, also where everything is there at once.</summary>
-    private const float RestSeconds = 1;
+    private const float MinSeconds = 1;
 
     [Child] private readonly ProgressBar loadSlider = null!;
 
@@ -27,14 +27,16 @@ public sealed class SplashScene : Component
         Session.Get<FilePreloader>().Start();
         CDManager.DecodeAhead();
         SceneLoad load = Scenes.Load(Common.GameStartupScene, held: true);
-        for (float rested = 0; rested < 1 || load is { IsDone: false, Progress: < SceneLoad.Ready }; rested += Time.Delta / RestSeconds)
+        float elapsedShare = 0;
+        while (elapsedShare < 1 || load is { IsDone: false, Progress: < SceneLoad.Ready })
         {
-            // The ship sails through the whole rest, however soon the scene is there.
-            loadSlider.Value = Math.Min(load.Progress, SceneLoad.Ready * rested);
+            // The ship sails all that time, however soon the scene is there.
+            loadSlider.Value = Math.Min(load.Progress, SceneLoad.Ready * elapsedShare);
             yield return Wait.Frame;
+            elapsedShare += Time.Delta / MinSeconds;
         }
         yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
-        yield return Wait.For(FilesRefused.Settle(Node.Parent!));
+        yield return Wait.For(FilesRefused.WaitForFiles(Node.Parent!));
         Session.Get<StoredFiles>().Begin();
         Dissolve.Into(load, Node.Parent!);
     }

@@ -13,7 +13,7 @@ public sealed class MultiPanelCtrl : Component
     private readonly List<WinBase> panelShowList = [];
 
     /// <summary>The panels on their way onto the stack.</summary>
-    private readonly Held coming = new();
+    private readonly Held openingPanels = new();
 
     /// <summary>A request stays here until its panel has closed.</summary>
     private readonly List<PriorityPanelData> panelPriorityList = [];
@@ -22,10 +22,10 @@ public sealed class MultiPanelCtrl : Component
     public static MultiPanelCtrl? Instance => instance.Value.Alive();
 
     /// <summary>The present scene stacks its panels, none is open or on its way, and no rewards are shown.</summary>
-    public static bool IsClear => Instance is { IsTaken: false };
+    public static bool IsClear => Instance is { IsBusy: false };
 
     /// <summary>As <see cref="IsClear"/>, or about to be: what is still shown is on its way out.</summary>
-    public static bool IsClearing => Instance is { coming.IsHeld: false } stack
+    public static bool IsClearing => Instance is { openingPanels.IsHeld: false } stack
         && stack.panelShowList.TrueForAll(static panel => !panel.IsOpened) && !Global.IsHaveRewardPanel;
 
     /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
@@ -36,13 +36,19 @@ public sealed class MultiPanelCtrl : Component
     /// The shop must not open over something that has to be seen or answered first, nor after the answer. In a level only panels bring the
     /// bar: without one the clock runs.
     /// </summary>
-    private bool IsBarHeld =>
-        coming.IsHeld || panelShowList.Exists(static panel => !panel.IsOpened || panel.HoldsBar)
-        || (Scenes.Kind == SceneKind.Level && panelShowList.Count == 0)
-        || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne || UIManager.PanelLessons.IsHeld;
+    private bool IsBarHeld
+    {
+        get
+        {
+            bool isLevelRunning = Scenes.Kind == SceneKind.Level && panelShowList.Count == 0;
+            bool doesPanelHoldIt = panelShowList.Exists(static panel => !panel.IsOpened || panel.HoldsBar);
+            return isLevelRunning || doesPanelHoldIt || openingPanels.IsHeld || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne
+                || UIManager.PanelLessons.IsHeld;
+        }
+    }
 
     /// <summary>A panel is shown or on its way, or rewards are, so popups wait.</summary>
-    private bool IsTaken => panelShowList.Count > 0 || coming.IsHeld || Global.IsHaveRewardPanel;
+    private bool IsBusy => panelShowList.Count > 0 || openingPanels.IsHeld || Global.IsHaveRewardPanel;
 
     /// <summary>When the panel that leaves has gone, the next of the queue opens.</summary>
     internal bool IsNextDue =>
@@ -61,7 +67,7 @@ public sealed class MultiPanelCtrl : Component
             return false;
         }
 
-        bool isFree = !IsTaken && panelPriorityList.Count == 0;
+        bool isFree = !IsBusy && panelPriorityList.Count == 0;
         if (!IsQueued(PanelName))
             panelPriorityList.Add(new PriorityPanelData(PanelName, place, param, parent));
         return isFree;
@@ -71,7 +77,7 @@ public sealed class MultiPanelCtrl : Component
     {
         if (panel.Stacking == PanelStacking.Beside)
             return;
-        coming.Release(panel);
+        openingPanels.Release(panel);
         if (panelShowList.Contains(panel))
             return;
         panelShowList.Add(panel);
@@ -89,32 +95,41 @@ public sealed class MultiPanelCtrl : Component
     public void ShowTheListFirstPriority()
     {
         // A queued panel that is coming or going, or that lives beside the stack, has its turn too.
-        if (IsTaken || Global.IsJumpingScene || panelPriorityList.Exists(request => IsShown(request.PanelName)))
+        if (IsBusy || Global.IsJumpingScene || panelPriorityList.Exists(request => IsShown(request.PanelName)))
             return;
         if (panelPriorityList.MinBy(request => request.Place) is { } next)
-            UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false)?.ComeUnasked();
+            UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false)?.IgnoreEarlyClicks();
     }
 
     /// <summary>The panel that the back key may close, if any. One that answers the key itself is given it here.</summary>
-    public WinBase? TheLastPanelInList() =>
-        panelShowList is [.., { IsOpened: true, Escape: PanelEscape.Closes } top] && !top.TakeEscape() && top.Node.IsActiveInTree
-            ? top
-            : null;
+    public WinBase? TheLastPanelInList()
+    {
+        if (panelShowList.LastOrDefault() is not { IsOpened: true, Escape: PanelEscape.Closes } top)
+            return null;
+        bool hasTakenTheKey = top.TakeEscape();
+        return !hasTakenTheKey && top.Node.IsActiveInTree ? top : null;
+    }
 
     public int PanelShowListCount() => panelShowList.Count;
 
-    private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel = false)
+    private static void UpdateStatusBar(WinBase? top, bool hideHomeMenuPanel = false)
     {
-        if (Scenes.Kind == SceneKind.FestivalFloor)
+        if (Scenes.Kind == SceneKind.FestivalFloor || !IsStatusBarWanted(top, hideHomeMenuPanel))
             return;
         string bar = UIManager.StatusBarPanel;
-        bool isWanted = IsHome ? top is not null || !hideHomeMenuPanel : top is null || UIManager.CheckPanelOpeningByName(bar);
-        if (!isWanted || !UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<ICounterChoice>() is not { } counters)
+        if (!UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<ICounterChoice>() is not { } counters)
             return;
         if (top is null)
             counters.ShowFor(Scenes.Kind);
         else
             counters.PanelNameToHidde2(top.Node.Name);
+    }
+
+    private static bool IsStatusBarWanted(WinBase? top, bool hideHomeMenuPanel)
+    {
+        if (IsHome)
+            return top is not null || !hideHomeMenuPanel;
+        return top is null || UIManager.CheckPanelOpeningByName(UIManager.StatusBarPanel);
     }
 
     public bool IsPriorityListHaveLevelPanel() => IsQueued(Common.LevelSelectPanel);
@@ -124,11 +139,13 @@ public sealed class MultiPanelCtrl : Component
     {
         if (panel is { IsAnimationing: true, Stacking: not PanelStacking.Beside })
         {
-            coming.Hold(panel);
-            FitStatusBar(panel);
+            openingPanels.Hold(panel);
+            UpdateStatusBar(panel);
         }
         else if (panel is not { IsOpened: true } && !Global.IsHaveRewardPanel && IsQueued(name))
+        {
             ArrangePriorityList(name);
+        }
     }
 
     /// <summary>The panel below comes to light again, and with it its counters. A bare map waits until the last panel has gone.</summary>
@@ -136,7 +153,7 @@ public sealed class MultiPanelCtrl : Component
     {
         if (panelShowList is not [.., var below, var top] || top != panel)
             return;
-        FitStatusBar(below);
+        UpdateStatusBar(below);
         below.ComeBack();
     }
 
@@ -173,7 +190,7 @@ public sealed class MultiPanelCtrl : Component
         if (IsHome)
             ISceneDrag.OfMainCamera?.PanelsChanged(top is not null);
         if (needHideHud)
-            FitStatusBar(top, hideHomeMenuPanel);
+            UpdateStatusBar(top, hideHomeMenuPanel);
 
         top?.ComeBack();
         foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => panel is { Stacking: PanelStacking.Hides, Node.Active: true }))

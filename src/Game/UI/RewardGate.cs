@@ -13,12 +13,18 @@ public static class RewardGate
         /// <summary>Takes the gate for a panel that shows rewards or, with <paramref name="isClose"/>, frees it.</summary>
         public static void SetRewardPanel(Node? panel, bool isClose)
         {
-            // A panel that leaves does not free the gate of one that has followed it.
-            if (isClose && panel is not null && Global.IsHaveRewardPanel && holder.Value != panel)
+            if (!isClose)
+            {
+                holder.Value = panel;
                 return;
-            holder.Value = isClose ? null : panel;
-            if (isClose)
-                MultiPanelCtrl.Instance?.ShowTheListFirstPriority();
+            }
+
+            // A panel that leaves does not free the gate of one that has followed it.
+            bool isHeldByAnother = panel is not null && Global.IsHaveRewardPanel && holder.Value != panel;
+            if (isHeldByAnother)
+                return;
+            holder.Value = null;
+            MultiPanelCtrl.Instance?.ShowTheListFirstPriority();
         }
     }
 }

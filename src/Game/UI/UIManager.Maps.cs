@@ -37,7 +37,9 @@ public static partial class UIManager
     /// <summary>Clears a city's map for the tutorial.</summary>
     public static void CloseMapPopups()
     {
-        if (Scenes.Kind == SceneKind.City)
-            State.WinDic.Keys.Where(name => State.WinDic[name].IsMapPopup).ToList().ForEach(ClosePanel);
+        if (Scenes.Kind != SceneKind.City)
+            return;
+        foreach (string name in State.WinDic.Keys.Where(name => State.WinDic[name].IsMapPopup).ToList())
+            ClosePanel(name);
     }
 }

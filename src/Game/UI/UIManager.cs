@@ -14,7 +14,16 @@ public static partial class UIManager
     private const string LayerPrefix = "EURT_";
 
     /// <summary>The interface canvas.</summary>
-    public static Node? UIRoot => State.UIRoot = State.UIRoot.Alive() ?? Scenes.FindByTag(Common.UICanvasTag);
+    public static Node? UIRoot
+    {
+        get
+        {
+            Registry state = State;
+            if (!state.UIRoot.IsAlive())
+                state.UIRoot = Scenes.FindByTag(Common.UICanvasTag);
+            return state.UIRoot;
+        }
+    }
 
     /// <summary>Held by panels that give a lesson of their own, for as long as that lasts.</summary>
     public static Held PanelLessons => State.PanelLessons;
@@ -124,8 +133,13 @@ public static partial class UIManager
         Assets.TryLoad<Template>(TemplateOf(name))?.Root.ValueOf<WinBase>(nameof(WinBase.QueuePlace)) as int?;
 
     /// <summary>A template whose name ends in "_" serves all panels that begin so and have none of their own.</summary>
-    private static string TemplateOf(string name) =>
-        PanelFolder + (name.IndexOf('_') is > 0 and int end && !Assets.Exists<Template>(PanelFolder + name) ? name[..(end + 1)] : name);
+    private static string TemplateOf(string name)
+    {
+        string exactPath = PanelFolder + name;
+        int end = name.IndexOf('_');
+        bool isShared = end > 0 && !Assets.Exists<Template>(exactPath);
+        return isShared ? PanelFolder + name[..(end + 1)] : exactPath;
+    }
 
     private static List<WinBase> OpenPanels() =>
         [.. State.WinDic.Values.Where(panel => panel is { IsDestroyed: false, IsOpened: true })];

@@ -22,17 +22,17 @@ public abstract partial class WinBase
     private const float AsideSeconds = 0.15f;
 
     /// <summary>From and to which size a body that fills the screen comes and goes.</summary>
-    private const float OverScreen = 1.08f;
+    private const float FullScreenScale = 1.08f;
 
     private static readonly Color dimColor = new(0.02f, 0, 0.04f);
 
-    private readonly List<Node> silenced = [];
+    private readonly List<Node> disabledParts = [];
     private Motion motion;
-    private Action? turnRound;
-    private float shadeEnd;
-    private List<(Node Part, float Opacity)> partsAside = [];
-    private Tween? makingRoom;
-    private float presence = 1;
+    private Action? nextMotion;
+    private float finalShade;
+    private List<(Node Part, float Opacity)> fadedParts = [];
+    private Tween? partsTween;
+    private float partsShare = 1;
 
     private enum Motion
     {
@@ -51,7 +51,7 @@ public abstract partial class WinBase
     internal float Shade { get; private set; }
 
     /// <summary>How dark it will want that, while it opens; else 0.</summary>
-    internal float ShadeAhead => IsOpened && IsAnimationing ? shadeEnd : 0;
+    internal float ShadeWhenOpened => IsOpened && IsAnimationing ? finalShade : 0;
 
     /// <summary>How dark it makes what lies behind it, while other panels do their part.</summary>
     internal float ShadeShown => Node.Active ? (mPanelImg?.Alpha ?? 0) * Node.Opacity : 0;
@@ -82,12 +82,12 @@ public abstract partial class WinBase
             return;
 
         AnswerClicks(false);
-        if (!Begin(Motion.Closing, PlayReviveAnimation))
+        if (!TryBegin(Motion.Closing, PlayReviveAnimation))
             return;
         MultiPanelCtrl.ForPanels?.ClosingBegun(this);
         DimTo(0, CloseSeconds);
         BgFadeOut(CloseSeconds);
-        mBaseBg.ScaleThrough(FillsScreen ? [(OverScreen, CloseSeconds)] : [(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine)
+        mBaseBg.ScaleThrough(FillsScreen ? [(FullScreenScale, CloseSeconds)] : [(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine)
             .OnComplete(FinishClosing);
     }
 
@@ -102,17 +102,17 @@ public abstract partial class WinBase
     /// <summary>Gives its place to another panel: its parts go, and its dim layer stays until that one has its own.</summary>
     public void StepAside()
     {
-        if (partsAside is [])
-            partsAside = [.. Node.Children.Select(static part => (part, part.Opacity))];
-        FadeParts(to: 0, () => makingRoom = Tween.After(PanelSeconds - AsideSeconds, () => Node.Active = false, Node));
+        if (fadedParts is [])
+            fadedParts = [.. Node.Children.Select(static part => (part, part.Opacity))];
+        FadeParts(to: 0, () => partsTween = Tween.After(PanelSeconds - AsideSeconds, () => Node.Active = false, Node));
     }
 
     /// <summary>Takes its place again.</summary>
     public void ComeBack()
     {
         Node.Active = true;
-        if (partsAside is not [])
-            FadeParts(to: 1, partsAside.Clear);
+        if (fadedParts is not [])
+            FadeParts(to: 1, fadedParts.Clear);
     }
 
     internal void ShowShade(float alpha) => mPanelImg?.Alpha = alpha;
@@ -120,10 +120,16 @@ public abstract partial class WinBase
     /// <summary>Lets the dim layer become so dark.</summary>
     protected Tween DimTo(float darkness, float seconds)
     {
-        shadeEnd = darkness;
+        finalShade = darkness;
         ShowShade(Shade);
-        UIManager.UIRoot?.GetOrAdd<Veil>().Cover(this);
-        return Tween.To(mPanelImg, () => Shade, shade => ShowShade(Shade = shade), darkness, seconds);
+        UIManager.UIRoot?.GetOrAdd<SceneDimmer>().Add(this);
+        return Tween.To(mPanelImg, () => Shade, SetShade, darkness, seconds);
+
+        void SetShade(float shade)
+        {
+            Shade = shade;
+            ShowShade(shade);
+        }
     }
 
     /// <summary>Takes or releases the lock on all input that the panel holds.</summary>
@@ -137,28 +143,36 @@ public abstract partial class WinBase
     {
         if (answers)
         {
-            silenced.ForEach(part => part.TakesInput = null);
-            silenced.Clear();
+            disabledParts.ForEach(part => part.TakesInput = null);
+            disabledParts.Clear();
         }
         else if (Stacking != PanelStacking.Beside)
         {
             List<Node> parts = [.. Node.Children.Where(part => part.TakesInput != false)];
             parts.ForEach(part => part.TakesInput = false);
-            silenced.AddRange(parts);
+            disabledParts.AddRange(parts);
         }
     }
 
     private void FadeParts(float to, Action done)
     {
-        makingRoom?.Stop();
-        makingRoom = Tween.To(Node, () => presence, ShowParts, to, AsideSeconds).OnComplete(done);
+        partsTween?.Stop();
+        partsTween = Tween.To(Node, () => partsShare, ShowParts, to, AsideSeconds).OnComplete(done);
     }
 
     /// <param name="share">0 while it has stepped aside, 1 in its place.</param>
     private void ShowParts(float share)
     {
-        presence = share;
-        partsAside.ForEach(each => each.Part.Opacity = each.Opacity * share);
+        partsShare = share;
+        fadedParts.ForEach(each => each.Part.Opacity = each.Opacity * share);
+    }
+
+    /// <summary>Puts the parts in their place at once.</summary>
+    private void RestoreParts()
+    {
+        partsTween?.Stop();
+        ShowParts(1);
+        fadedParts.Clear();
     }
 
     private void AnimateIn(float seconds, bool backgroundCloses, (float Scale, float Seconds)[] steps)
@@ -167,26 +181,36 @@ public abstract partial class WinBase
             return;
         if (motion != Motion.Closing)
             AnswerClicks(true);
-        if (!Begin(Motion.Opening, () => AnimateIn(seconds, backgroundCloses, steps)))
+        if (!TryBegin(Motion.Opening, () => AnimateIn(seconds, backgroundCloses, steps)))
             return;
 
         LockInput(true);
-        makingRoom?.Stop();
-        ShowParts(1);
-        partsAside.Clear();
+        RestoreParts();
         Node.Active = true;
         Shade = 0;
         mPanelImg?.Color = dimColor;
         DimTo(Dim, seconds);
-        BgFadeIn(FillsScreen ? seconds / 2 : AppearSeconds);
-        mBaseBg.Scale = new Vector2(FillsScreen ? OverScreen : 0);
-        mBaseBg.ScaleThrough(FillsScreen ? [(1, seconds)] : steps, Ease.OutSine).OnComplete(() => FinishOpening(backgroundCloses));
+        ScaleIn(mBaseBg, seconds, steps).OnComplete(() => FinishOpening(backgroundCloses));
+    }
+
+    private Tween ScaleIn(Node body, float seconds, (float Scale, float Seconds)[] steps)
+    {
+        if (FillsScreen)
+        {
+            BgFadeIn(seconds / 2);
+            body.Scale = new Vector2(FullScreenScale);
+            return body.ScaleThrough([(1, seconds)], Ease.OutSine);
+        }
+        BgFadeIn(AppearSeconds);
+        body.Scale = Vector2.Zero;
+        return body.ScaleThrough(steps, Ease.OutSine);
     }
 
     /// <summary>Whether the motion may start now. If the opposite one runs, <paramref name="later"/> is kept for its end.</summary>
-    private bool Begin(Motion wanted, Action later)
+    private bool TryBegin(Motion wanted, Action later)
     {
-        turnRound = IsAnimationing && motion != wanted && motion != Motion.None ? later : null;
+        bool doesOppositeRun = IsAnimationing && motion != wanted && motion != Motion.None;
+        nextMotion = doesOppositeRun ? later : null;
         if (IsAnimationing)
             return false;
         motion = wanted;
@@ -201,7 +225,7 @@ public abstract partial class WinBase
         motion = Motion.None;
         IsAnimationing = false;
         Log.Guard(OpenAnimFinishCallback, this);
-        TurnRound();
+        BeginNextMotion();
     }
 
     private void FinishClosing()
@@ -213,13 +237,13 @@ public abstract partial class WinBase
         Node.Active = false;
         motion = Motion.None;
         IsAnimationing = false;
-        TurnRound();
+        BeginNextMotion();
     }
 
-    private void TurnRound()
+    private void BeginNextMotion()
     {
-        Action? next = turnRound;
-        turnRound = null;
+        Action? next = nextMotion;
+        nextMotion = null;
         if (!IsDestroyed)
             next?.Invoke();
     }

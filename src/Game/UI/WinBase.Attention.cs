@@ -19,14 +19,15 @@ public abstract partial class WinBase : IComesUp
     internal bool IsUnseen => IsOpened && HearsFrom > Time.Shown;
 
     /// <summary>It opens because something else has ended, even if a click has ended that.</summary>
-    internal void ComeUnasked() => HearsFrom = Time.Shown + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
+    internal void IgnoreEarlyClicks() => HearsFrom = Time.Shown + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
 
     /// <summary>It takes the place of a panel that the player has closed, so he looks there and cooks no more.</summary>
     internal void ComeNext() => HearsFrom = Math.Min(HearsFrom, Time.Shown + SeenAfter);
 
-    private void AwaitAttention()
+    private void IgnoreClicksUnlessAsked()
     {
-        if (Stacking != PanelStacking.Beside && !Input.WasPressed(Key.Back) && Time.Unscaled - PointerDispatcher.AnsweredAt > AnswerSeconds)
-            ComeUnasked();
+        bool hasPlayerAsked = Input.WasPressed(Key.Back) || Time.Unscaled - PointerDispatcher.AnsweredAt <= AnswerSeconds;
+        if (Stacking != PanelStacking.Beside && !hasPlayerAsked)
+            IgnoreEarlyClicks();
     }
 }

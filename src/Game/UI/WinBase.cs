@@ -39,9 +39,16 @@ public abstract partial class WinBase : Component, IHolder
     public string PanelName { get; internal set; } = "";
 
     /// <summary>It is shown, and no other panel of its layer has opened over it.</summary>
-    public bool IsInFront => !IsDestroyed && Node.IsActiveInTree
-        && !Node.Parent!.Children.SkipWhile(child => child != Node).Skip(1)
-            .Any(later => later.Active && later.Get<WinBase>() is { IsOpened: true, Stacking: not PanelStacking.Beside });
+    public bool IsInFront
+    {
+        get
+        {
+            if (IsDestroyed || !Node.IsActiveInTree)
+                return false;
+            IEnumerable<Node> nodesInFront = Node.Parent!.Children.SkipWhile(child => child != Node).Skip(1);
+            return !nodesInFront.Any(IsOpenOnStack);
+        }
+    }
 
     /// <summary>For panels whose own opening sequence has to finish before they may be closed.</summary>
     public bool OpenPanelOver { get; set; }
@@ -73,7 +80,7 @@ public abstract partial class WinBase : Component, IHolder
         if (IsOpened)
             Node.Active = true;
         else
-            AwaitAttention();
+            IgnoreClicksUnlessAsked();
         IsOpened = true;
         if (motion != Motion.Closing)
             AnswerClicks(true);
@@ -138,6 +145,9 @@ public abstract partial class WinBase : Component, IHolder
         if ((UIManager.getCanvasPartByIndex(layer) ?? UIManager.UIRoot) is { } parent)
             Node.SetParent(parent);
     }
+
+    private static bool IsOpenOnStack(Node node) =>
+        node.Active && node.Get<WinBase>() is { IsOpened: true, Stacking: not PanelStacking.Beside };
 
     protected static void AddHighLightScriptToChildren(Node root)
     {

@@ -43,15 +43,20 @@ public sealed class CityInfoTable : ConfigTable<CityInfo>
     {
         if (combo < FirstPaidCombo)
             return 0;
-        var gold = Find(city, restaurant)?.combo ?? (city > Common.ActivityCityMinValue ? activityCombos : null);
+        IReadOnlyList<int>? gold = Find(city, restaurant)?.combo;
+        if (gold is null && city > Common.ActivityCityMinValue)
+            gold = activityCombos;
         return gold?[combo - FirstPaidCombo] ?? 0;
     }
 
     /// <summary>The combo window of the running level's restaurant, in seconds.</summary>
-    public float GetRestaurantComboTime() =>
-        PlayerRuntimeData.LevelInfo is { } level && Find(level.cityId, level.region) is { comboTime: not 0 } restaurant
-            ? (float)restaurant.comboTime
-            : DefaultComboSeconds;
+    public float GetRestaurantComboTime()
+    {
+        if (PlayerRuntimeData.LevelInfo is not { } level)
+            return DefaultComboSeconds;
+        double seconds = Find(level.cityId, level.region)?.comboTime ?? 0;
+        return seconds != 0 ? (float)seconds : DefaultComboSeconds;
+    }
 
     private CityInfo? Find(int city) => mCityInfoDic.GetValueOrDefault(city);
 
@@ -68,6 +73,9 @@ public sealed class CityInfoTable : ConfigTable<CityInfo>
         return null;
     }
 
-    private List<int>? OfEachCity(Func<int, int> restaurantOf) =>
-        mCityInfoDic.Keys.Select(restaurantOf).Where(id => id != -1).ToList() is { Count: > 0 } restaurants ? restaurants : null;
+    private List<int>? OfEachCity(Func<int, int> restaurantOf)
+    {
+        var restaurants = mCityInfoDic.Keys.Select(restaurantOf).Where(id => id != -1).ToList();
+        return restaurants.Count > 0 ? restaurants : null;
+    }
 }

@@ -67,10 +67,12 @@ public sealed class DishInfoTable : ConfigTable<DishInfo>
     public OrderedDictionary<int, List<int>> GetFoodsInDishgroup(int restaurant) =>
         new(Menu(restaurant).GroupBy(dish => dish.dishGroup, (group, dishes) => KeyValuePair.Create(group, Ids(dishes))));
 
-    public List<int>? GetFoodsByDishgroup(int restaurant, int group, int level) =>
-        ShopDishInfos.ContainsKey(restaurant)
-            ? Ids(Menu(restaurant).Where(dish => dish.dishGroup == group && dish.minLevel <= level))
-            : null;
+    public List<int>? GetFoodsByDishgroup(int restaurant, int group, int level)
+    {
+        if (!ShopDishInfos.ContainsKey(restaurant))
+            return null;
+        return Ids(Menu(restaurant).Where(dish => dish.dishGroup == group && dish.minLevel <= level));
+    }
 
     public List<int> DishesForRegionAndLevel(int restaurant, int level) => Ids(Menu(restaurant).Where(dish => dish.minLevel <= level));
 
@@ -80,8 +82,13 @@ public sealed class DishInfoTable : ConfigTable<DishInfo>
     public int GetDishPrice(int restaurant, int dish)
     {
         var ingredients = CDManager.Table<IngredientInfoTable>();
-        return GetComponentIngredient(dish).Sum(id =>
-            ingredients.GetPrice(id, PlayerRuntimeData.PlayerIngredientLevel(restaurant, ingredients.GetIngredientSunID(id))));
+        int price = 0;
+        foreach (int id in GetComponentIngredient(dish))
+        {
+            int level = PlayerRuntimeData.PlayerIngredientLevel(restaurant, ingredients.GetIngredientSunID(id));
+            price += ingredients.GetPrice(id, level);
+        }
+        return price;
     }
 
     /// <summary>The composite dish that a stack of plates makes; one plate is its own dish, and 0 means none.</summary>
@@ -107,7 +114,13 @@ public sealed class DishInfoTable : ConfigTable<DishInfo>
     public void GetTransfers(int ingredient, List<List<int>> paths)
     {
         foreach (var dish in MenuWith(ingredient))
-            paths.AddRange(dish.foods.Index().Where(food => food.Item == ingredient).Select(food => dish.foods[..(food.Index + 1)]));
+        {
+            for (var i = 0; i < dish.foods.Count; i++)
+            {
+                if (dish.foods[i] == ingredient)
+                    paths.Add(dish.foods[..(i + 1)]);
+            }
+        }
     }
 
     /// <summary>Weighs dishes for the stage that the menu has reached; false when one is listed twice.</summary>

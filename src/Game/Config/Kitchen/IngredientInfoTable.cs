@@ -40,8 +40,12 @@ public sealed class IngredientInfoTable() : UpgradeTable<IngredientInfo>(Picture
     public int GetIngredientIDsByShop(int restaurant, out List<int> ids) => IdsOf(restaurant, out ids);
 
     /// <summary>What rises with an ingredient, at no further cost.</summary>
-    public IReadOnlyList<IngredientInfo> CompanionsOf(int id) => Find(id) is not { } risen ? [] :
-        [.. ById.Values.Where(row => row.region == risen.region && row != risen && LeaderOf(row) == LeaderOf(risen))];
+    public IReadOnlyList<IngredientInfo> CompanionsOf(int id)
+    {
+        if (Find(id) is not { } risen)
+            return [];
+        return [.. ById.Values.Where(row => row.region == risen.region && row != risen && LeaderOf(row) == LeaderOf(risen))];
+    }
 
     /// <summary>For each dish group of a restaurant, its smallest ingredient number.</summary>
     public Dictionary<int, int> GetIngredientSkinIDDic(int restaurant) => ById.Values

@@ -63,7 +63,8 @@ public sealed class MachineInfoTable() : UpgradeTable<MachineInfo>(PictureFolder
     public int GetActivityDeviceLevelByDeviceID(int deviceGameID, int preSelectMaxLevel)
     {
         var steps = GetMachineRecomLevelsByID(GetPlayerCurrentDeviceTableIDFormGameID(PlayerRuntimeData.LevelRegion, deviceGameID));
-        return (steps?.FindLastIndex(level => preSelectMaxLevel >= level) ?? -1) + 2;
+        int stepsTaken = steps?.FindLastIndex(level => preSelectMaxLevel >= level) + 1 ?? 0;
+        return 1 + stepsTaken;
     }
 
     protected override int TopLevelOf(int id) => GetDeviceMaxLevel(id);

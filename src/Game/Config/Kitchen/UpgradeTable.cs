@@ -60,7 +60,11 @@ public abstract class UpgradeTable<TRow>(string pictureFolder) : ConfigTable<TRo
 
     protected string? StoreImage(int id, int level) => Find(id) is { } row ? row.storeImg + level : null;
 
-    protected float StoreImageScale(int id) => Find(id)?.storeImgScale is int percent and > 0 ? percent / 100f : 1;
+    protected float StoreImageScale(int id)
+    {
+        int percent = Find(id)?.storeImgScale ?? 0;
+        return percent > 0 ? percent / 100f : 1;
+    }
 
     [return: NotNullIfNotNull(nameof(image))]
     protected string? PathOf(string? image) => image is null ? null : $"{pictureFolder}{image}.png";

@@ -60,7 +60,8 @@ public sealed class ComboInfoTable
             return;
 
         State.WindowEnd = Time.Now + Common.GetComboDelayTime();
-        LastComboCount = (wasOpen ? LastComboCount : 0) + (Force == 0 ? 1 : Force);
+        int served = Force == 0 ? 1 : Force;
+        LastComboCount = wasOpen ? LastComboCount + served : served;
         NoticeComboCount.Raise(LastComboCount);
         if (wasOpen)
             RewardStep(LastComboCount);

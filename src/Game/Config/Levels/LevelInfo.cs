@@ -83,23 +83,20 @@ public sealed class LevelInfo
     public bool IsCityLevel() => levelType == (int)LevelType.LT_Normal;
 
     /// <summary>A copy that may be changed, without the level's hints, section and place on the festival map.</summary>
-    public static LevelInfo DeepClone(LevelInfo level) => new()
+    public static LevelInfo DeepClone(LevelInfo level)
     {
-        id = level.id,
-        region = level.region,
-        cityId = level.cityId,
-        lvl = level.lvl,
-        subLvl = level.subLvl,
-        goldCardsNeeded = level.goldCardsNeeded,
-        diff = level.diff,
-        giveTips = level.giveTips,
-        upgradeRecom = level.upgradeRecom,
-        failureRate = level.failureRate,
-        noBooster = level.noBooster,
-        levelType = level.levelType,
-        goals = Goals.DeepClone(level.goals),
-        rewards = Rewards.DeepClone(level.rewards),
-        orders = Orders.DeepClone(level.orders),
-        limits = Limits.DeepClone(level.limits),
-    };
+        var copy = (LevelInfo)level.MemberwiseClone();
+        copy.goals = Goals.DeepClone(level.goals);
+        copy.limits = Limits.DeepClone(level.limits);
+        copy.rewards = Rewards.DeepClone(level.rewards);
+        copy.orders = Orders.DeepClone(level.orders);
+        copy.hintTextId = null;
+        copy.grindGroup = 0;
+        copy.reStartMark = 0;
+        copy.nextId = null;
+        copy.checkPoint = false;
+        copy.checkPointReward = 0;
+        copy.treasureId = 0;
+        return copy;
+    }
 }

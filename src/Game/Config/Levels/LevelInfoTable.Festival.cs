@@ -11,7 +11,7 @@ public sealed partial class LevelInfoTable
         foreach (var city in CityLevelInfos.Keys.Where(city => city >= FirstFestivalCity && !BranchLevelsDic.ContainsKey(city)))
         {
             var branchLevels = BranchLevelsDic.Group(city);
-            foreach (var row in BranchPoints(city).SelectMany(point => Walk(point.nextId![1], Enumerable.First)))
+            foreach (var row in BranchPoints(city).SelectMany(point => FollowPath(point.nextId![1], Enumerable.First)))
                 branchLevels[row.lvl] = row;
         }
     }
@@ -60,31 +60,43 @@ public sealed partial class LevelInfoTable
         if (level == 1)
             return 1;
         var point = CheckIsBranchLevel(city, level)
-            ? BranchPoints(city).FirstOrDefault(point => Walk(point.nextId![^1], Enumerable.Last).Any(row => row.lvl == level))
+            ? BranchPointBefore(city, level)
             : MainLevels(city).TakeWhile(row => row.lvl != level).LastOrDefault(row => row.checkPoint);
         return point?.lvl ?? -1;
     }
 
     /// <summary>How far the main path reaches in the area of the last branch point; −1 without one.</summary>
-    public int GetActivityMaxMainLevel(int city) => GetBranchPointLevels(city) is [.., var last]
-        ? GetLevelCheckPointAreaList(city, last).Select(row => row.lvl).LastOrDefault(level => !CheckIsBranchLevel(city, level), -1)
-        : -1;
+    public int GetActivityMaxMainLevel(int city)
+    {
+        var branchPoints = GetBranchPointLevels(city);
+        if (branchPoints.Count == 0)
+            return -1;
+        var area = GetLevelCheckPointAreaList(city, branchPoints[^1]);
+        return area.FindLast(row => !CheckIsBranchLevel(city, row.lvl))?.lvl ?? -1;
+    }
 
     private static bool EndsArea(LevelInfo row) => row.checkPoint || (row.nextId is null or []);
 
     private IEnumerable<LevelInfo> BranchPoints(int city) => MainLevels(city).Where(row => row.nextId?.Count >= 2);
 
+    private LevelInfo? BranchPointBefore(int city, int level) =>
+        BranchPoints(city).FirstOrDefault(point => FollowPath(point.nextId![^1], Enumerable.Last).Any(row => row.lvl == level));
+
     private List<LevelInfo> PathToAreaEnd(int firstId)
     {
-        var path = Walk(firstId, Enumerable.First).ToList();
+        var path = FollowPath(firstId, Enumerable.First).ToList();
         var end = path.FindIndex(EndsArea);
         return end < 0 ? path : path[..(end + 1)];
     }
 
     /// <summary>The rows from a level to its dead end, choosing one follower at each.</summary>
-    private IEnumerable<LevelInfo> Walk(int firstId, Func<IEnumerable<int>, int> choose)
+    private IEnumerable<LevelInfo> FollowPath(int firstId, Func<IEnumerable<int>, int> choose)
     {
-        for (var row = GetLevelInfo(firstId); row is not null; row = row.nextId is null or [] ? null : GetLevelInfo(choose(row.nextId)))
+        var row = GetLevelInfo(firstId);
+        while (row is not null)
+        {
             yield return row;
+            row = row.nextId is null or [] ? null : GetLevelInfo(choose(row.nextId));
+        }
     }
 }

@@ -107,8 +107,11 @@ public sealed partial class LevelInfoTable : LevelTable
     }
 
     /// <summary>The number of the section that holds a main level, from 1.</summary>
-    public int GetSectionFromLevel(int city, int level) =>
-        GetSection(city)?.Count(start => start <= level) is int section and > 0 ? section : -1;
+    public int GetSectionFromLevel(int city, int level)
+    {
+        int section = GetSection(city)?.Count(start => start <= level) ?? 0;
+        return section > 0 ? section : -1;
+    }
 
     public void GetSectionBeginAndEnd(int city, int section, out int begin, out int end)
     {

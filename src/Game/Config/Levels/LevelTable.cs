@@ -86,14 +86,14 @@ public abstract class LevelTable : ConfigTable<LevelInfo>
     /// <summary>Whether the key of the level's main level is still ahead or won in this very sub-level.</summary>
     public virtual bool IsKeyLevel(int levelId)
     {
-        var own = GetLevelInfo(levelId)?.subLvl ?? 0;
+        var askedSubLevel = GetLevelInfo(levelId)?.subLvl ?? 0;
         var mainLevelId = levelId - LevelInfoTable.GetLevelSubID(levelId);
         for (var subLevel = 1; subLevel <= SubLevelCount; subLevel++)
         {
             if (GetRewardGoldenCard(mainLevelId + subLevel) > 0)
-                return subLevel >= own;
+                return subLevel >= askedSubLevel;
         }
-        return own <= 1;
+        return askedSubLevel <= 1;
     }
 
     protected List<LevelInfo>? SubLevels(int city, int level) => CityLevelInfos.GetValueOrDefault(city)?.GetValueOrDefault(level);

@@ -3,7 +3,7 @@ using Harborbite.Engine.Templates;
 namespace Harborbite.ConfigureTable;
 
 /// <summary>How a level's customers and their orders come. The dynamic difficulty moves between the ends of each min/max pair.</summary>
-public sealed class Orders
+public sealed record Orders
 {
     /// <summary>A customer's patience, in seconds.</summary>
     public double maxWait { get; set; }
@@ -81,28 +81,22 @@ public sealed class Orders
     public List<List<int>>? dishWeight { get; set; }
     public List<List<int>>? backWeight { get; set; }
 
-    /// <summary>A copy of the ranges; the fixed orders and group weights stay shared with the source.</summary>
-    public static Orders DeepClone(Orders orders) => new()
+    /// <summary>
+    /// A copy of the level's own orders, for a tournament: without a rush and without gold from combos. The lists stay shared with the
+    /// source.
+    /// </summary>
+    public static Orders DeepClone(Orders orders) => orders with
     {
-        maxWait = orders.maxWait,
-        minWait = orders.minWait,
-        maxExtraTime = orders.maxExtraTime,
-        minExtraTime = orders.minExtraTime,
-        hardest = orders.hardest,
-        startWait = orders.startWait,
-        maxTips = orders.maxTips,
-        minTips = orders.minTips,
-        maxDensity = orders.maxDensity,
-        minDensity = orders.minDensity,
-        maxSpawn = orders.maxSpawn,
-        minSpawn = orders.minSpawn,
-        minCmplx = orders.minCmplx,
-        maxCmplx = orders.maxCmplx,
-        minCpd = orders.minCpd,
-        maxCpd = orders.maxCpd,
-        type = orders.type,
-        num = orders.num,
-        fixedOrders = orders.fixedOrders,
-        dishGroupWeight = orders.dishGroupWeight,
+        numOfVistors = 0,
+        rushAfter = 0,
+        refreshTime = 0,
+        minCombo = 0,
+        maxCombo = 0,
+        posiCorrection = 0,
+        negCorrection = 0,
+        randBase = 0,
+        randMax = 0,
+        dishWeight = null,
+        backWeight = null,
     };
 }

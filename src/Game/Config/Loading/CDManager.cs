@@ -58,7 +58,7 @@ public static class CDManager
     /// <summary>Ends a load. Should a table be damaged or missing, those of an older bundle are loaded in place of them all.</summary>
     public static void LoadAysncEnd()
     {
-        if (!HoldsEveryTable && LoadOlder())
+        if (!HoldsEveryTable && TryLoadOlder())
             return;
         ExpansionActivityTable();
         ForgetCipherTexts();
@@ -77,9 +77,9 @@ public static class CDManager
     {
         var assets = LoadAysncBegin();
         if (assets.Count == 0)
-            return LoadOlder() || Fail("configure is null");
+            return TryLoadOlder() || Fail("configure is null");
         if (!assets.TrueForAll(LoadAysncPerTable))
-            return LoadOlder();
+            return TryLoadOlder();
         LoadAysncEnd();
         return true;
     }
@@ -100,7 +100,7 @@ public static class CDManager
         Load();
     }
 
-    private static bool LoadOlder() => Assets.Source.SetAside(TableFormat.BundleName) && Load();
+    private static bool TryLoadOlder() => Assets.Source.SetAside(TableFormat.BundleName) && Load();
 
     private static void FinishLoading()
     {
@@ -110,7 +110,10 @@ public static class CDManager
 
     private static bool ReadConfig(string name)
     {
-        if (TableFormat.TypeNamed(name) is not { } type || new ConfigureData(type.Name) is var data && !data.Read())
+        if (TableFormat.TypeNamed(name) is not { } type)
+            return Fail("read file error");
+        var data = new ConfigureData(type.Name);
+        if (!data.Read())
             return Fail("read file error");
         try
         {
@@ -129,7 +132,8 @@ public static class CDManager
     {
         data.TableObject!.Init();
         data.TableObject.MakeDirectory();
-        (tables.Value ??= [])[data.Name] = data;
+        tables.Value ??= [];
+        tables.Value[data.Name] = data;
     }
 
     private static void ExpansionActivityTable()

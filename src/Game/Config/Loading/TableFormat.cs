@@ -23,12 +23,18 @@ public static class TableFormat
     public static string AssetPath(string tableName) => Folder + tableName + ConfigureData.Suffix;
 
     /// <summary>The table class of a name; bundles keep their names in lower case.</summary>
-    public static Type? TypeNamed(string tableName) =>
-        typeof(ConfigTable).Assembly.GetType($"{typeof(ConfigTable).Namespace}.{tableName}", throwOnError: false, ignoreCase: true)
-            is { IsAbstract: false } type && type.IsSubclassOf(typeof(ConfigTable)) ? type : null;
+    public static Type? TypeNamed(string tableName)
+    {
+        string fullName = $"{typeof(ConfigTable).Namespace}.{tableName}";
+        Type? type = typeof(ConfigTable).Assembly.GetType(fullName, throwOnError: false, ignoreCase: true);
+        return type is not null && IsTable(type) ? type : null;
+    }
 
-    public static string Encode(ConfigTable table) => Rijandel.RijndaelEncrypt(
-        JsonSerializer.Serialize(new Dictionary<string, object> { [table.RowListName] = table.RowList }, json), Rijandel.TmpTestKey);
+    public static string Encode(ConfigTable table)
+    {
+        var content = new Dictionary<string, object> { [table.RowListName] = table.RowList };
+        return Rijandel.RijndaelEncrypt(JsonSerializer.Serialize(content, json), Rijandel.TmpTestKey);
+    }
 
     /// <summary>A table with its rows and no lookups yet; null for the JSON text "null".</summary>
     public static ConfigTable? Decode(Type tableType, ReadOnlySpan<byte> cipherText)
@@ -50,10 +56,11 @@ public static class TableFormat
         return table;
     }
 
+    private static bool IsTable(Type type) => type.IsSubclassOf(typeof(ConfigTable)) && !type.IsAbstract;
+
     /// <summary>Apart, so that they are looked for when first asked for.</summary>
     private static class Found
     {
-        public static readonly IReadOnlyList<Type> Types =
-            [.. typeof(ConfigTable).Assembly.GetExportedTypes().Where(type => type.IsSubclassOf(typeof(ConfigTable)) && !type.IsAbstract)];
+        public static readonly IReadOnlyList<Type> Types = [.. typeof(ConfigTable).Assembly.GetExportedTypes().Where(IsTable)];
     }
 }

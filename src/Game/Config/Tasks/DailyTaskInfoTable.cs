@@ -32,8 +32,14 @@ public sealed class DailyTaskInfoTable : ConfigTable<DailyTaskInfo>
         // The tiers turn at different speeds, so that 27 days in a row get 27 different sets.
         int[] positions = [(day - 1 - (day - 1) / 9) % 3, (day - (day - 1) / 3) % 3, day % 3];
         var tiers = DailyTaskInfos.Values.Where(row => row.flag == (int)EDailyTaskFlag.EDTF_Target).ToLookup(row => row.groupID);
-        var gifts = positions.Select((position, tier) => tiers[tier + 1].ElementAtOrDefault(position)?.id).OfType<int>().ToList();
-        return gifts.Count == positions.Length ? gifts : [];
+        List<int> gifts = [];
+        for (int tier = 1; tier <= positions.Length; tier++)
+        {
+            if (tiers[tier].ElementAtOrDefault(positions[tier - 1]) is not { } gift)
+                return [];
+            gifts.Add(gift.id);
+        }
+        return gifts;
     }
 
     private DailyTaskInfo? Find(int id) => DailyTaskInfos.GetValueOrDefault(id);

@@ -21,10 +21,12 @@ public sealed partial class ShieldingWordInfoTable : ConfigTable<ShieldingWordIn
         if (string.IsNullOrEmpty(word))
             return false;
         string lowered = word.ToLowerInvariant();
-        string[] alone = isPartMatching ? NotLetters().Split(lowered) : [lowered];
-        return Rows.Exists(row => row.shieldingWord is { } forbidden
-            && (alone.Contains(forbidden) || (isPartMatching && !row.wholeWord && lowered.Contains(forbidden, StringComparison.Ordinal))));
+        string[] wholeWords = isPartMatching ? NotLetters().Split(lowered) : [lowered];
+        return Rows.Exists(row => wholeWords.Contains(row.shieldingWord) || (isPartMatching && IsHiddenIn(lowered, row)));
     }
+
+    private static bool IsHiddenIn(string text, ShieldingWordInfo row) =>
+        !row.wholeWord && row.shieldingWord is { } forbidden && text.Contains(forbidden, StringComparison.Ordinal);
 
     [GeneratedRegex(@"\P{L}+")]
     private static partial Regex NotLetters();

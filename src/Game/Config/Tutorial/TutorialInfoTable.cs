@@ -58,7 +58,11 @@ public sealed class TutorialInfoTable : ConfigTable<TutorialInfo>
     public int GetIDFromTriggerParameter(TriggerType triggerType, int triggerParam) =>
         TutorialInfos.Values.FirstOrDefault(step => step.trigger == (int)triggerType && step.triggerParameter == triggerParam)?.id ?? -1;
 
-    public int FindNextForceNode(int curID) => KindOf(curID) == TutorialType.Force && GetNextID(curID) is var next and not 0 ? next : -1;
+    public int FindNextForceNode(int curID)
+    {
+        int next = GetNextID(curID);
+        return KindOf(curID) == TutorialType.Force && next != 0 ? next : -1;
+    }
 
     /// <summary>The first step of each forced chain, by its group.</summary>
     public OrderedDictionary<int, int> GetFirstForceTutorialIDs() => new(Steps(TutorialType.Force)

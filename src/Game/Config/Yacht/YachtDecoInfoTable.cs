@@ -20,8 +20,13 @@ public sealed class YachtDecoInfoTable : ConfigTable<YachtDecoInfo>
     public int GetAnimType(int itemID) => Find(itemID)?.animType ?? 0;
     public int GetShowEffect(int itemID) => Find(itemID)?.showEffects ?? 0;
 
-    public List<string>? GetAllHomeItemSkin(int itemID) =>
-        Find(itemID) is null ? null : [.. Enumerable.Range(1, GetHomeItemSkinCount(itemID)).Select(skin => GetSkinIconName(itemID, skin))];
+    public List<string>? GetAllHomeItemSkin(int itemID)
+    {
+        if (Find(itemID) is null)
+            return null;
+        IEnumerable<int> skins = Enumerable.Range(1, GetHomeItemSkinCount(itemID));
+        return [.. skins.Select(skin => GetSkinIconName(itemID, skin))];
+    }
 
     public string GetSkinIconName(int itemID, string skinName) => skinName;
 
@@ -32,14 +37,27 @@ public sealed class YachtDecoInfoTable : ConfigTable<YachtDecoInfo>
         _ => "null",
     };
 
-    public int GetSkinCost(int itemID, string skinName) =>
-        skinName.Split(SkinSeparator) is [_, var number] && int.TryParse(number, out var skin) ? GetSkinCost(itemID, skin) : -1;
+    public int GetSkinCost(int itemID, string skinName)
+    {
+        string[] parts = skinName.Split(SkinSeparator);
+        if (parts.Length != 2 || !int.TryParse(parts[1], out int skin))
+            return -1;
+        return GetSkinCost(itemID, skin);
+    }
 
-    public int GetSkinCost(int itemID, int idx) =>
-        idx >= 1 && idx <= GetHomeItemSkinCount(itemID) ? YachtDecoInfos[itemID].diamond[idx - 1] : -1;
+    public int GetSkinCost(int itemID, int idx)
+    {
+        if (idx < 1 || idx > GetHomeItemSkinCount(itemID))
+            return -1;
+        return YachtDecoInfos[itemID].diamond[idx - 1];
+    }
 
-    public List<int> GetYachtItemFromRoom(int roomID) =>
-        roomID is < 1 or > MaxRoom ? [] : [.. Rows.Where(row => row.roomId == roomID).Select(row => row.id)];
+    public List<int> GetYachtItemFromRoom(int roomID)
+    {
+        if (roomID is < 1 or > MaxRoom)
+            return [];
+        return [.. Rows.Where(row => row.roomId == roomID).Select(row => row.id)];
+    }
 
     private YachtDecoInfo? Find(int itemID) => YachtDecoInfos.GetValueOrDefault(itemID);
 }

@@ -33,7 +33,8 @@ public sealed class YachtRewardsPhaseInfoTable : ConfigTable<YachtRewardsPhaseIn
         foreach (var received in saveGifts)
             AllGiftIDs.Remove(received);
         AllGiftIDs.Sort();
-        return FirstPhaseWith(stage => AllGiftIDs is [var first, ..] && stage.stageID == first)?.id ?? YachtRewardsPhaseInfoDic.Count;
+        int lastPhase = YachtRewardsPhaseInfoDic.Count;
+        return AllGiftIDs.Count > 0 ? FirstPhaseWith(stage => stage.stageID == AllGiftIDs[0])?.id ?? lastPhase : lastPhase;
     }
 
     /// <summary>The finished tasks, over all phases, that end this one.</summary>

@@ -29,13 +29,15 @@ public static partial class Common
     /// <summary>
     /// The source of the player's own photo: the chosen portrait's number, else the social picture, else the given address.
     /// </summary>
-    public static string? ReCheckPlayerSelfPhoto(string? address) =>
-        (PlayerRuntimeData.GetPlayerPersonalPhotoId(), PlayerRuntimeData.GetFacebookID()) switch
-        {
-            (var portrait and > 0, _) => $"{portrait}",
-            (_, { Length: > 0 } user and not "0") when Addresses.Current.SocialPictures != "" => SplicePlayerFBPhotoUrl(user),
-            _ => address,
-        };
+    public static string? ReCheckPlayerSelfPhoto(string? address)
+    {
+        int portrait = PlayerRuntimeData.GetPlayerPersonalPhotoId();
+        if (portrait > 0)
+            return $"{portrait}";
+        if (HasSocialIdentity && Addresses.Current.SocialPictures != "")
+            return SplicePlayerFBPhotoUrl(PlayerRuntimeData.GetFacebookID());
+        return address;
+    }
 
     /// <summary>The file of a player's downloaded picture; null for an identifier that is not fit to name a file.</summary>
     public static string? DownloadedPhotoPath(string? playFabId) =>
@@ -82,7 +84,8 @@ public static partial class Common
     /// <summary>Shows the player's own frame.</summary>
     public static void CheckPlayerFrame(Image image)
     {
-        if (PlayerRuntimeData.GetPlayerPersonalAvatarFrameId() is var frame and >= 0)
+        int frame = PlayerRuntimeData.GetPlayerPersonalAvatarFrameId();
+        if (frame >= 0)
             SetPlayerPhotoFrame(image, frame);
     }
 

@@ -20,9 +20,13 @@ public static partial class Common
     public static int GetPlayerMaxEnergy() => PlayerRuntimeData.Owns(LargerHeartsItem) ? PlayerUPMaxEnergy : PlayerMaxEnergy;
 
     /// <summary>The seconds within which the next dish continues a combo. It cannot lapse while the tutorial explains it.</summary>
-    public static float GetComboDelayTime() => IsTutorialCombo && BeginnerGuideManager.IsTutorialOpening
-        ? TutorialComboSeconds
-        : CDManager.Table<CityInfoTable>().GetRestaurantComboTime() * (PropManager.IsUseFreezeCombo ? FrozenComboFactor : 1);
+    public static float GetComboDelayTime()
+    {
+        if (IsTutorialCombo && BeginnerGuideManager.IsTutorialOpening)
+            return TutorialComboSeconds;
+        float seconds = CDManager.Table<CityInfoTable>().GetRestaurantComboTime();
+        return PropManager.IsUseFreezeCombo ? seconds * FrozenComboFactor : seconds;
+    }
 
     /// <summary>Whether some city is still locked.</summary>
     public static bool CheckIsCanUnlockNewCity() =>

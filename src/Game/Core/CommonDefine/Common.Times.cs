@@ -29,39 +29,47 @@ public static partial class Common
     public static SStopWatch GetStopWatchFromSec(int seconds) => new(seconds / 3600, seconds % 3600 / 60, seconds % 60);
 
     /// <summary>The two largest units of a duration, such as "1h 5m" in English.</summary>
-    public static string GetFormatTimeFromSecond(int seconds) => (IsDuration(seconds), GetStopWatchFromSec(seconds)) switch
+    public static string GetFormatTimeFromSecond(int seconds)
     {
-        (false, _) => "",
-        (_, { mHours: >= 24 } time) => LanguageManager.Instance.GetText(TextIds.DaysAndHours, time.mHours / 24, time.mHours % 24),
-        (_, { mHours: >= 1 } time) => LanguageManager.Instance.GetText(TextIds.HoursAndMinutes, time.mHours, time.mMinutes),
-        (_, var time) => LanguageManager.Instance.GetText(TextIds.MinutesAndSeconds, time.mMinutes, time.mSeconds),
-    };
+        if (!CheckDuration(seconds))
+            return "";
+        SStopWatch time = GetStopWatchFromSec(seconds);
+        return time.mHours switch
+        {
+            >= 24 => LanguageManager.Instance.GetText(TextIds.DaysAndHours, time.mHours / 24, time.mHours % 24),
+            >= 1 => LanguageManager.Instance.GetText(TextIds.HoursAndMinutes, time.mHours, time.mMinutes),
+            _ => LanguageManager.Instance.GetText(TextIds.MinutesAndSeconds, time.mMinutes, time.mSeconds),
+        };
+    }
 
     /// <summary>The time that an event has left: in days, and in its last two as a clock.</summary>
-    public static string GetActivityRemainTimeTxt(int seconds) => (IsDuration(seconds), GetStopWatchFromSec(seconds)) switch
+    public static string GetActivityRemainTimeTxt(int seconds)
     {
-        (false, _) => "",
-        (_, { mHours: >= 48 }) => LanguageManager.Instance.GetText(TextIds.Days, GetActivityRemainTimeDay(seconds)),
-        (_, var time) => $"{time.mHours:D2}:{time.mMinutes:D2}:{time.mSeconds:D2}",
-    };
+        if (!CheckDuration(seconds))
+            return "";
+        SStopWatch time = GetStopWatchFromSec(seconds);
+        if (time.mHours >= 48)
+            return LanguageManager.Instance.GetText(TextIds.Days, GetActivityRemainTimeDay(seconds));
+        return $"{time.mHours:D2}:{time.mMinutes:D2}:{time.mSeconds:D2}";
+    }
 
     /// <summary>Whether the local save and its cloud copy carry the same save time.</summary>
     public static bool CompareTheTimeStamp()
     {
-        string local = PlayerRuntimeData.GetLocalSaveTimeStamp() is { Length: > 0 } stamp
-            ? stamp
-            : StoredSettings.GetString("UTCTimeStamp");
+        string? local = PlayerRuntimeData.GetLocalSaveTimeStamp();
+        if (string.IsNullOrEmpty(local))
+            local = StoredSettings.GetString("UTCTimeStamp");
         return local != "" && local == PlayerRuntimeData.ServerData?.SaveTimeStamp;
     }
 
     /// <summary>The days left, counting the one that has begun.</summary>
-    public static int GetActivityRemainTimeDay(int seconds) => IsDuration(seconds) ? seconds / SecondsPerDay + 1 : 1;
+    public static int GetActivityRemainTimeDay(int seconds) => CheckDuration(seconds) ? seconds / SecondsPerDay + 1 : 1;
 
     /// <summary>An amount as its digits, or from 999999 on abbreviated, such as "12.3m". It never shows more than there is.</summary>
     public static string TransCurrentToMillionString(int amount) =>
         amount < UIGeneralShowAssets ? $"{amount}" : LocalNumbers.Abbreviated(amount);
 
-    private static bool IsDuration(int seconds)
+    private static bool CheckDuration(int seconds)
     {
         if (seconds < 0)
             Log.Error("剩余时间有问题,请检查传参");

@@ -18,6 +18,7 @@ public sealed class Held
     {
         get
         {
+            // Dropped for good: a panel that closed and opens again does not hold again.
             holders.RemoveAll(static holder => IsGone(holder.Thing));
             return holders.Count > 0;
         }

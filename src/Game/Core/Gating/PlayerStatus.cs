@@ -35,8 +35,9 @@ public static class PlayerStatus
     {
         get
         {
+            // Dropped for good: a panel that closed and opens again does not bring its status back.
             held.Value.RemoveAll(HasEnded);
-            return held.Value is [.., var (_, status)] ? status : EPlayerGameStatus.EPGS_Idle;
+            return held.Value.Count > 0 ? held.Value[^1].Status : EPlayerGameStatus.EPGS_Idle;
         }
     }
 

@@ -23,12 +23,10 @@ public static class TouchEventsManager
     public static void SetEventsEnable(TouchEventsType reason, Component owner, bool enable, bool autoReset = true)
     {
         TouchEventsDict.Set(reason, owner, held: !enable, expires: autoReset);
-        bool takesEffect = (reason is TouchEventsType.OpenTutorial or TouchEventsType.WarnningDialog)
-            || (enable ? TouchEventsDict.IsEmpty : !TouchEventsDict.Holds(TouchEventsType.OpenTutorial));
-        if (takesEffect)
+        if (TakesEffect(reason, enable))
             SwitchInput(enable, autoReset);
         else if (enable && TouchEventsDict.AllExpire)
-            AwaitReset();
+            ScheduleReset();
     }
 
     /// <summary>As <see cref="SetEventsEnable"/>, after dropping all other owners of the reason.</summary>
@@ -58,7 +56,7 @@ public static class TouchEventsManager
             return;
         MoveableDict.Set(reason, owner, held: !enable);
         if (!enable || MoveableDict.IsEmpty)
-            SetMoveable(enable);
+            TellCamera(enable);
     }
 
     public static void SetMoveableByGroup(TouchEventsType reason, Component owner, bool enable)
@@ -69,14 +67,15 @@ public static class TouchEventsManager
 
     public static void ClearMoveByGroup(TouchEventsType reason) => MoveableDict.Clear(reason);
 
-    public static void SetMoveable(bool enable) => MoveableChanged.Raise(enable);
+    /// <summary>Frees or stops the map camera whatever the locks say, and leaves them as they are.</summary>
+    public static void SetMoveable(bool enable) => TellCamera(enable);
 
     public static void ClearAll()
     {
         TouchEventsDict.Clear();
         MoveableDict.Clear();
         SwitchInput(true, autoReset: false);
-        SetMoveable(true);
+        TellCamera(true);
     }
 
     /// <summary>Lets taps reach the interface canvas and its layers, or pass through them.</summary>
@@ -89,6 +88,16 @@ public static class TouchEventsManager
             layer.TakesInput = enable;
     }
 
+    /// <summary>Whether a lock that was just taken or released switches input now.</summary>
+    private static bool TakesEffect(TouchEventsType reason, bool enable)
+    {
+        if (reason is TouchEventsType.OpenTutorial or TouchEventsType.WarnningDialog)
+            return true;
+        if (enable)
+            return TouchEventsDict.IsEmpty;
+        return !TouchEventsDict.Holds(TouchEventsType.OpenTutorial);
+    }
+
     private static void SwitchInput(bool enable, bool autoReset)
     {
         if (Global.IsReplaceDialogOpne)
@@ -96,13 +105,13 @@ public static class TouchEventsManager
         Input.IsLocked = !enable;
         State.Timer.CancelCalls();
         if (!enable && autoReset)
-            AwaitReset();
+            ScheduleReset();
     }
 
     /// <summary>
     /// Also begun anew when a lock without a reset, such as a drag's, has cancelled the wait of those that it leaves behind.
     /// </summary>
-    private static void AwaitReset()
+    private static void ScheduleReset()
     {
         State.Timer.CancelCalls();
         State.Timer.After(AutoResetSeconds, ResetEvents);
@@ -121,8 +130,10 @@ public static class TouchEventsManager
         if (TouchEventsDict.DropGone() && TouchEventsDict.IsEmpty)
             SwitchInput(true, autoReset: false);
         if (MoveableDict.DropGone() && MoveableDict.IsEmpty)
-            SetMoveable(true);
+            TellCamera(true);
     }
+
+    private static void TellCamera(bool canMove) => MoveableChanged.Raise(canMove);
 
     private sealed class Locks
     {

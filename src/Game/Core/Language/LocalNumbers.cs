@@ -37,19 +37,28 @@ public static class LocalNumbers
             return $"{amount}";
         decimal units = amount / decimal.Parse(Texts.GetText(TextIds.LargeUnit), CultureInfo.InvariantCulture);
         int decimals = units < MinWithoutFraction ? 1 : 0;
-        return Texts.GetText(TextIds.InLargeUnits, Decimal(decimal.Round(units, decimals, MidpointRounding.ToZero), decimals));
+        decimal rounded = decimal.Round(units, decimals, MidpointRounding.ToZero);
+        return Texts.GetText(TextIds.InLargeUnits, Decimal(rounded, decimals));
     }
 
-    private static string Decimal(decimal number, int decimals) =>
-        number.ToString($"{(Math.Abs(number) < MinGrouped ? 'F' : 'N')}{decimals}", Signs());
+    private static string Decimal(decimal number, int decimals)
+    {
+        bool isGrouped = Math.Abs(number) >= MinGrouped;
+        return number.ToString($"{(isGrouped ? "N" : "F")}{decimals}", Signs());
+    }
 
     private static NumberFormatInfo Signs()
     {
         var signs = (NumberFormatInfo)NumberFormatInfo.InvariantInfo.Clone();
-        if (Texts.IsLoaded && Texts.GetText(TextIds.SampleNumber) is [_, var group, _, _, _, var point, _])
+        if (!Texts.IsLoaded)
+            return signs;
+
+        // The sample is "1,234.5" as the language writes it.
+        string sample = Texts.GetText(TextIds.SampleNumber);
+        if (sample.Length == 7)
         {
-            signs.NumberGroupSeparator = $"{group}";
-            signs.NumberDecimalSeparator = $"{point}";
+            signs.NumberGroupSeparator = $"{sample[1]}";
+            signs.NumberDecimalSeparator = $"{sample[5]}";
         }
         return signs;
     }

@@ -34,8 +34,9 @@ public sealed class MultiLanguageImgCtrl : Component
 
     protected override void Start()
     {
-        if (LanguageManager.Instance.CurrentLanguage is >= 0 and var language)
-            languageTypeIdx = (int)language;
+        int language = (int)LanguageManager.Instance.CurrentLanguage;
+        if (language >= 0)
+            languageTypeIdx = language;
         changeSprte();
     }
 }

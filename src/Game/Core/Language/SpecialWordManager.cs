@@ -47,7 +47,11 @@ public sealed partial class SpecialWordManager
 
     private static bool IsForbidden(char unit) => unit is <= contForbidBound or contForbidDel or contForbidTrans;
 
-    private static string Escape(char unit) => rsWillByReplace.IndexOf(unit) is >= 0 and int index ? $";hb{index + 1};" : $"{unit}";
+    private static string Escape(char unit)
+    {
+        int index = rsWillByReplace.IndexOf(unit);
+        return index >= 0 ? $";hb{index + 1};" : $"{unit}";
+    }
 
     [GeneratedRegex(contPatten, RegexOptions.IgnoreCase)]
     private static partial Regex EscapeToken();

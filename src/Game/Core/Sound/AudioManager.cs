@@ -40,6 +40,7 @@ public sealed class AudioManager : Component
         if (Assets.Load<SoundClip>(ClipTable.SoundFolder + sound) is not { } clip)
             return null;
         Source.Loop = loop;
-        return Source.Clip = clip;
+        Source.Clip = clip;
+        return clip;
     }
 }

@@ -78,9 +78,15 @@ public static class InterfaceSounds
         /// <summary>For a swarm of icons that land one by one: only every second one sounds.</summary>
         public static void PlayGoldDiamonFlyFewSound(bool isPlay = true)
         {
-            flownIcons.Value = isPlay ? flownIcons.Value + 1 : 0;
-            if (!isPlay || flownIcons.Value % 2 == 1)
-                CommonPlaySound(SoundIds.GoldFlyFewSound, isPlay);
+            if (!isPlay)
+            {
+                flownIcons.Value = 0;
+                StopAudio(SoundIds.GoldFlyFewSound);
+                return;
+            }
+            flownIcons.Value++;
+            if (flownIcons.Value % 2 == 1)
+                CommonPlaySound(SoundIds.GoldFlyFewSound, true);
         }
 
         public static void PlayGoldDiamonFlyMoreSound(bool isPlay = true) =>

@@ -17,18 +17,23 @@ internal sealed class TrackEntries
     public int Next(int track, int count)
     {
         string begun = StoredSettings.GetString(BegunPrefs + track);
-        int[] last = heard.GetValueOrDefault(track, []);
-        int next = Round(from: last is [.., var end] ? end + 1 : 0, count, count)
-            .MinBy(entry => (last.Contains(entry), begun.IndexOf(Letter(entry))));
+        int[] heardLast = heard.GetValueOrDefault(track, []);
+        int first = heardLast.Length > 0 ? heardLast[^1] + 1 : 0;
+        int next = EntriesFrom(first, count, count).MinBy(entry => (heardLast.Contains(entry), begun.IndexOf(Letter(entry))));
         StoredSettings.SetString(BegunPrefs + track, begun.Replace($"{Letter(next)}", "") + Letter(next));
         return next;
     }
 
     /// <summary>Notes that a track was heard from one entry until it had passed another, perhaps round its end.</summary>
-    public void Note(int track, int count, int first, int last) =>
-        heard[track] = [.. Round(first, (last - first + count) % count + 1, count)];
+    public void RecordHeard(int track, int count, int first, int last)
+    {
+        int entriesHeard = (last - first + count) % count + 1;
+        heard[track] = [.. EntriesFrom(first, entriesHeard, count)];
+    }
 
-    private static IEnumerable<int> Round(int from, int steps, int count) => Enumerable.Range(from, steps).Select(entry => entry % count);
+    /// <summary>So many entries in a row. After the last one of the track comes its first.</summary>
+    private static IEnumerable<int> EntriesFrom(int first, int length, int count) =>
+        Enumerable.Range(first, length).Select(entry => entry % count);
 
     private static char Letter(int entry) => (char)('A' + entry);
 }

@@ -12,20 +12,26 @@ public sealed partial class VoiceManager
     private const float SpeechDelay = 0.24f;
 
     private bool customerSoundIsInit;
-    private bool hasGuestSpoken;
+    private bool isNextGuestHeard = true;
 
     /// <summary>
     /// Whoever is angry says so. Of all greetings and thanks every other one is left out, or the room would never be still.
     /// </summary>
     public static void PlayCustomerSound(int customerSoundId, ECustomerSoundState customerSoundState, bool isPlay = true, Node? from = null)
     {
-        Instance.CheckCustomerSoundPathInit();
-        if (customerSoundState != ECustomerSoundState.AngryLeave && !(Instance.hasGuestSpoken = !Instance.hasGuestSpoken))
-            return;
+        VoiceManager manager = Instance;
+        manager.CheckCustomerSoundPathInit();
+        if (customerSoundState != ECustomerSoundState.AngryLeave)
+        {
+            bool isHeard = manager.isNextGuestHeard;
+            manager.isNextGuestHeard = !isHeard;
+            if (!isHeard)
+                return;
+        }
 
         // A voice need not have a clip for every mood.
         int id = FirstVoice + IdsPerVoice * customerSoundId + (int)customerSoundState;
-        if (Instance.audioPathDict.ContainsKey(id))
+        if (manager.audioPathDict.ContainsKey(id))
             PlayOrStop(id, isPlay, delay: SpeechDelay, from: from);
     }
 

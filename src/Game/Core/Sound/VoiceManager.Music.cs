@@ -13,11 +13,11 @@ public sealed partial class VoiceManager
     private const float OverlapSeconds = 0.2f;
 
     /// <summary>In which music leaves for a next track.</summary>
-    internal const float PassingSeconds = FadeSeconds + OverlapSeconds;
+    internal const float TrackFadeOutSeconds = FadeSeconds + OverlapSeconds;
 
     private const float LevelMusicStartVolume = 0.66f;
     private const float DuckedMusicVolume = 0.05f;
-    private const float SinkingSeconds = 1;
+    private const float LowerMusicSeconds = 1;
 
     /// <summary>The share of its volume that the music has once play is over.</summary>
     private const float BackgroundShare = 0.45f;
@@ -31,7 +31,7 @@ public sealed partial class VoiceManager
 
     /// <summary>The entry at which the track began.</summary>
     private int firstEntry;
-    private Routine? comeback;
+    private Routine? returnToVolume;
     private SoundSource musicSource = null!;
 
     /// <summary>The music was paused since the last track was asked for, so a track that begins now waits too.</summary>
@@ -50,7 +50,7 @@ public sealed partial class VoiceManager
         VoiceManager manager = Instance;
         if (!manager.musicState)
             return;
-        manager.comeback?.Stop();
+        manager.returnToVolume?.Stop();
         if (id == manager.wantedTrack && manager.HasMusic)
         {
             if (manager.trackChanges.Count == 0)
@@ -59,7 +59,7 @@ public sealed partial class VoiceManager
         }
         manager.wantedTrack = id;
         manager.isMusicHeld = false;
-        MusicSource.FadeTo(0, PassingSeconds, Ease.InQuad);
+        MusicSource.FadeTo(0, TrackFadeOutSeconds, Ease.InQuad);
         manager.trackChanges.Enqueue(manager.After(FadeSeconds, () => manager.StartTrack(id, volume, loop)));
     }
 
@@ -68,7 +68,7 @@ public sealed partial class VoiceManager
     public static void StopMusic(bool gently = false)
     {
         Instance.CancelTrackChanges();
-        Instance.NoteHeard();
+        Instance.RecordHeardEntries();
         MusicSource.Stop(gently ? FadeSeconds : 0);
     }
 
@@ -103,8 +103,8 @@ public sealed partial class VoiceManager
     /// <summary>Lets the music sink into the background where play is over. <see cref="PlayGameSceneBg"/> brings it back.</summary>
     public static void LowerMusic()
     {
-        Instance.comeback?.Stop();
-        MusicSource.FadeTo(BackgroundShare * Instance.musicVolume, SinkingSeconds);
+        Instance.returnToVolume?.Stop();
+        MusicSource.FadeTo(BackgroundShare * Instance.musicVolume, LowerMusicSeconds);
     }
 
     /// <summary>Lets the music sink almost to silence under a fanfare, and come halfway back after it.</summary>
@@ -112,8 +112,8 @@ public sealed partial class VoiceManager
     {
         VoiceManager manager = Instance;
         MusicSource.FadeTo(DuckedMusicVolume, time);
-        manager.comeback?.Stop();
-        manager.comeback = manager.After(time, () => MusicSource.FadeTo(BackgroundShare * manager.musicVolume, time));
+        manager.returnToVolume?.Stop();
+        manager.returnToVolume = manager.After(time, () => MusicSource.FadeTo(BackgroundShare * manager.musicVolume, time));
     }
 
     public static void PlaySlotGameBg(bool isPlay = true)
@@ -139,12 +139,14 @@ public sealed partial class VoiceManager
         LoopMusic(ClipTable.MusicOf(scene));
     }
 
+    private void AddMusicSource() => musicSource = Node.Add<SoundSource>();
+
     private static void LoopMusic(int id) => PlayMusic(id, Instance.musicVolume, loop: true);
 
     private void StartTrack(int id, float volume, bool loop)
     {
         trackChanges.Dequeue();
-        NoteHeard();
+        RecordHeardEntries();
         musicSource.Stop(OverlapSeconds);
         track = id;
         musicSource.Clip = GetAudioClip(id);
@@ -154,22 +156,24 @@ public sealed partial class VoiceManager
         musicSource.Volume = trackChanges.Count == 0 ? volume : 0;
         if (trackChanges.Count == 0)
             musicSource.FadeTo(musicVolume, FadeSeconds);
-        IReadOnlyList<double> places = musicSource.Clip?.Entries ?? [0];
-        firstEntry = entries.Next(id, places.Count);
-        musicSource.PlayFrom(places[firstEntry]);
+        IReadOnlyList<double> entryTimes = musicSource.Clip?.Entries ?? [0];
+        firstEntry = entries.Next(id, entryTimes.Count);
+        musicSource.PlayFrom(entryTimes[firstEntry]);
         if (isMusicHeld)
             musicSource.Pause();
     }
 
-    private void NoteHeard()
+    private void RecordHeardEntries()
     {
-        if (musicSource is { Place: { } place, Clip.Entries: var places })
-            entries.Note(track, places.Count, firstEntry, places.Count(entry => entry <= place) - 1);
+        if (musicSource.Place is not { } position || musicSource.Clip is not { } clip)
+            return;
+        int lastEntry = clip.Entries.Count(entry => entry <= position) - 1;
+        entries.RecordHeard(track, clip.Entries.Count, firstEntry, lastEntry);
     }
 
     private void CancelTrackChanges()
     {
-        comeback?.Stop();
+        returnToVolume?.Stop();
         while (trackChanges.TryDequeue(out Routine? change))
             change.Stop();
         wantedTrack = track;

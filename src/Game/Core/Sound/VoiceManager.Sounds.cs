@@ -31,7 +31,8 @@ public sealed partial class VoiceManager
         source.Volume = volume == PlayersVolume ? manager.soundVolume : volume;
         source.Loop = isLoop;
         source.ComeFrom(from);
-        if (registered is null || (!source.IsPaused && (replay || !source.IsPlaying)))
+        bool startsNow = registered is null || (!source.IsPaused && (replay || !source.IsPlaying));
+        if (startsNow)
             source.PlayFrom(-delay);
         if (registered is null)
             manager.Run(manager.RecycleWhenOver(id, source, action));
@@ -102,7 +103,8 @@ public sealed partial class VoiceManager
     {
         SoundSource source = idleSources.TryDequeue(out SoundSource? idle) ? idle : Node.Add<SoundSource>();
         source.Clip = GetAudioClip(id);
-        return busySources[id] = source;
+        busySources[id] = source;
+        return source;
     }
 
     private IEnumerator<Wait> RecycleWhenOver(int id, SoundSource source, Action? action)

@@ -115,7 +115,7 @@ public sealed partial class VoiceManager : Component
         }
         instance.Value = this;
         Node.MakePersistent();
-        musicSource = Node.Add<SoundSource>();
+        AddMusicSource();
         musicVolume = StoredSettings.GetFloat(MusicVolumePrefs, 1);
         soundVolume = StoredSettings.GetFloat(SoundVolumePrefs, 1);
     }
@@ -132,6 +132,8 @@ public sealed partial class VoiceManager : Component
         clip = Assets.Load<SoundClip>(path);
 
         // Music is large, and has to go when its scene is left.
-        return path.StartsWith(ClipTable.MusicFolder) ? clip : audioClipDict[id] = clip;
+        if (!path.StartsWith(ClipTable.MusicFolder))
+            audioClipDict[id] = clip;
+        return clip;
     }
 }

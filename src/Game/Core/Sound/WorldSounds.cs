@@ -30,8 +30,16 @@ public static class WorldSounds
 
         public static void PlayFurnitureReplace(bool isPlay = true) => CommonPlaySound(SoundIds.FurnitureReplace, isPlay);
 
-        public static void PlayWaveAndBird(string soundName) =>
-            CommonPlaySound(soundName switch { "WaveAndBird1" => FirstWave, "WaveAndBird2" => FirstWave + 1, _ => LastWave }, true);
+        public static void PlayWaveAndBird(string soundName)
+        {
+            int id = soundName switch
+            {
+                "WaveAndBird1" => FirstWave,
+                "WaveAndBird2" => FirstWave + 1,
+                _ => LastWave,
+            };
+            CommonPlaySound(id, true);
+        }
 
         public static void StopAllWaveAndBire()
         {

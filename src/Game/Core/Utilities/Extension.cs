@@ -27,5 +27,9 @@ public static class Extension
         return found;
     }
 
-    private static string[] Parts(string text) => text.Split(Common.DefCSVItemDiva) is var parts && parts.Contains("") ? [] : parts;
+    private static string[] Parts(string text)
+    {
+        string[] parts = text.Split(Common.DefCSVItemDiva);
+        return parts.Contains("") ? [] : parts;
+    }
 }

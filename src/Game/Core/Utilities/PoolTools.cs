@@ -16,7 +16,7 @@ public sealed class PoolTools
     public void CachePools(Template template, int count, string? key = null)
     {
         key = KeyOf(template, key);
-        while (Waiting(key).Count < count)
+        while (GetOrAddList(key).Count < count)
             RecycleObj(key, Make(template, key));
     }
 
@@ -25,8 +25,10 @@ public sealed class PoolTools
     public Node GetObj(Template template, string? key = null, bool take = true)
     {
         key = KeyOf(template, key);
-        if (Waiting(key) is not [.., var newest] list)
+        List<Node> list = GetOrAddList(key);
+        if (list.Count == 0)
             return Make(template, key);
+        Node newest = list[^1];
         if (take)
         {
             list.RemoveAt(list.Count - 1);
@@ -43,7 +45,7 @@ public sealed class PoolTools
         root = root.Alive() ?? new Node("ObjsPool");
         node.Active = false;
         node.SetParent(root, keepWorldPlace: true);
-        Waiting(key).Add(node);
+        GetOrAddList(key).Add(node);
     }
 
     /// <summary>Forgets the waiting objects without destroying them.</summary>
@@ -61,7 +63,7 @@ public sealed class PoolTools
         waiting.Clear();
     }
 
-    private List<Node> Waiting(string key)
+    private List<Node> GetOrAddList(string key)
     {
         if (!waiting.TryGetValue(key, out List<Node>? list))
         {

@@ -32,9 +32,9 @@ public static class Rijandel
     {
         using var aes = Cipher(keyStr);
         byte[] blocks = new byte[Base64.GetMaxDecodedFromUtf8Length(cipherText.Length)];
-        return Base64.DecodeFromUtf8(cipherText, blocks, out _, out int length) == OperationStatus.Done
-            ? aes.DecryptEcb(blocks.AsSpan(0, length), PaddingMode.PKCS7)
-            : throw new FormatException("The text is not Base64.");
+        if (Base64.DecodeFromUtf8(cipherText, blocks, out _, out int length) != OperationStatus.Done)
+            throw new FormatException("The text is not Base64.");
+        return aes.DecryptEcb(blocks.AsSpan(0, length), PaddingMode.PKCS7);
     }
 
     private static Aes Cipher(string key)

@@ -20,14 +20,19 @@ public static class Nrbf
             throw new NotSupportedException($"{type} is not a record marked [Serializable].");
 
         var members = new List<(string, FieldInfo)>();
-        for (var level = type; level is not null; level = level.BaseType)
+        var current = type;
+        while (current is not null)
         {
-            members.AddRange(level.GetFields(OwnFields)
-                .Where(field => !field.IsDefined(typeof(NonSerializedAttribute)))
-                .Select(field => (field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name, field)));
+            var stored = current.GetFields(OwnFields).Where(field => !field.IsDefined(typeof(NonSerializedAttribute)));
+            members.AddRange(stored.Select(field => (StoredName(field), field)));
+            current = current.BaseType;
         }
         return members;
     }
+
+    /// <summary>The compiler calls the field behind a property "&lt;Name&gt;k__BackingField".</summary>
+    private static string StoredName(FieldInfo field) =>
+        field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 
     /// <summary>The type that stands in the file: an enumeration is stored as its number.</summary>
     public static Type Stored(Type type) => type.IsEnum ? Enum.GetUnderlyingType(type) : type;

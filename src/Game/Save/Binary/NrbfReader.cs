@@ -24,7 +24,8 @@ internal sealed class NrbfReader
         where T : class
     {
         var root = NrbfDecoder.Decode(new MemoryStream(file));
-        return root is SZArrayRecord<SerializationRecord> { Length: 0 } ? null : (T?)new NrbfReader(file.Length).Make(typeof(T), root, 0);
+        bool isNothing = root is SZArrayRecord<SerializationRecord> { Length: 0 };
+        return isNothing ? null : (T?)new NrbfReader(file.Length).Make(typeof(T), root, 0);
     }
 
     private static InvalidDataException Unexpected(Type type) => new($"The file holds something else where a {type.Name} belongs.");
@@ -36,7 +37,10 @@ internal sealed class NrbfReader
             stored = primitive.Value;
 
         if (stored is null)
-            return type == declared && type.IsValueType ? throw Unexpected(type) : null;
+        {
+            bool canBeNull = type != declared || !type.IsValueType;
+            return canBeNull ? null : throw Unexpected(type);
+        }
         if (stored is not SerializationRecord record)
         {
             if (stored.GetType() != Nrbf.Stored(type))
@@ -68,7 +72,8 @@ internal sealed class NrbfReader
         foreach (var (name, field) in members)
         {
             // A member that the file lacks, or has no value for, keeps what a new record has.
-            if (stored.HasMember(name) && Make(field.FieldType, stored.GetRawValue(name), depth) is { } value)
+            object? value = stored.HasMember(name) ? Make(field.FieldType, stored.GetRawValue(name), depth) : null;
+            if (value is not null)
                 field.SetValue(record, value);
         }
         return record;
@@ -82,30 +87,42 @@ internal sealed class NrbfReader
         var items = stored.GetArray();
 
         if (type.IsSZArray)
-        {
-            var array = Array.CreateInstanceFromArrayType(type, items.Length);
-            for (var i = 0; i < items.Length; i++)
-                array.SetValue(Make(type.GetElementType()!, items[i], depth), i);
-            return array;
-        }
+            return MakeArray(type, items, depth);
+        object? collection = type.IsGenericType ? Activator.CreateInstance(type) : null;
+        if (collection is IDictionary map && type.GenericTypeArguments.Length == 2)
+            FillMap(map, type, items, depth);
+        else if (collection is IList list && type.GenericTypeArguments.Length == 1)
+            FillList(list, type, items, depth);
+        else
+            throw Unexpected(type);
+        return collection;
+    }
 
-        switch (type.IsGenericType ? Activator.CreateInstance(type) : null, type.GenericTypeArguments)
+    private Array MakeArray(Type type, SerializationRecord?[] items, int depth)
+    {
+        var array = Array.CreateInstanceFromArrayType(type, items.Length);
+        for (var i = 0; i < items.Length; i++)
+            array.SetValue(Make(type.GetElementType()!, items[i], depth), i);
+        return array;
+    }
+
+    private void FillMap(IDictionary map, Type type, SerializationRecord?[] items, int depth)
+    {
+        Type keyType = type.GenericTypeArguments[0];
+        Type valueType = type.GenericTypeArguments[1];
+        foreach (var item in items)
         {
-            case (IDictionary map, [var keyType, var valueType]):
-                foreach (var item in items)
-                {
-                    if (item is not ClassRecord { TypeName.FullName: Nrbf.PairType } pair)
-                        throw Unexpected(type);
-                    var key = Make(keyType, pair.GetRawValue(Nrbf.PairKey), depth) ?? throw Unexpected(keyType);
-                    map.Add(key, Make(valueType, pair.GetRawValue(Nrbf.PairValue), depth));
-                }
-                return map;
-            case (IList list, [var itemType]):
-                foreach (var item in items)
-                    list.Add(Make(itemType, item, depth));
-                return list;
-            default:
+            if (item is not ClassRecord { TypeName.FullName: Nrbf.PairType } pair)
                 throw Unexpected(type);
+            var key = Make(keyType, pair.GetRawValue(Nrbf.PairKey), depth) ?? throw Unexpected(keyType);
+            map.Add(key, Make(valueType, pair.GetRawValue(Nrbf.PairValue), depth));
         }
+    }
+
+    private void FillList(IList list, Type type, SerializationRecord?[] items, int depth)
+    {
+        Type itemType = type.GenericTypeArguments[0];
+        foreach (var item in items)
+            list.Add(Make(itemType, item, depth));
     }
 }

@@ -79,11 +79,11 @@ internal sealed class NrbfWriter
     {
         switch (value)
         {
-            case ICollection items and (IList or IDictionary):
-                Begin(Record.ObjectArray, id);
-                output.Write(items.Count);
-                foreach (var item in items is IDictionary map ? Pairs(map) : items)
-                    WriteValue(item);
+            case IDictionary map:
+                WriteItems(id, map.Count, Pairs(map));
+                break;
+            case IList list:
+                WriteItems(id, list.Count, list);
                 break;
             case DictionaryEntry pair:
                 WritePair(id, pair);
@@ -92,6 +92,14 @@ internal sealed class NrbfWriter
                 WriteClass(id, value);
                 break;
         }
+    }
+
+    private void WriteItems(int id, int count, IEnumerable items)
+    {
+        Begin(Record.ObjectArray, id);
+        output.Write(count);
+        foreach (var item in items)
+            WriteValue(item);
     }
 
     private static IEnumerable Pairs(IDictionary map)

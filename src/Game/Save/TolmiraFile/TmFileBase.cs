@@ -40,23 +40,25 @@ public class TmFileBase
     /// <summary>False if the text is damaged.</summary>
     protected static bool TryParse(string path, TextReader text, TmFileReadResultBase result)
     {
-        string? damage = WhyDamaged(text, result);
-        if (damage is not null)
-            Log.Warning($"Read file {path} error: {damage}");
-        return damage is null;
+        if (TryParse(text, result, out string damage))
+            return true;
+        Log.Warning($"Read file {path} error: {damage}");
+        return false;
     }
 
-    /// <summary>Null if it is not; runs on any thread.</summary>
-    protected static string? WhyDamaged(TextReader text, TmFileReadResultBase result)
+    /// <summary>The same without a word in the log, on any thread.</summary>
+    protected static bool TryParse(TextReader text, TmFileReadResultBase result, out string damage)
     {
+        damage = "";
         try
         {
             result.Parse(text);
-            return null;
+            return true;
         }
         catch (Exception error) when (error is FormatException or CryptographicException or JsonException)
         {
-            return error.Message;
+            damage = error.Message;
+            return false;
         }
     }
 

@@ -88,27 +88,31 @@ public sealed class TmFileManager : Singleton<TmFileManager>
     private static string[]? ProvideLists()
     {
         Directory.CreateDirectory(TmPath.AbVersionPath);
-        if (ListsIn(TmPath.AbVersionPath) is { Length: ListCount } present)
-            return Array.ConvertAll(present, Provide);
-        if (!Directory.Exists(TmPath.ResourcePath))
+        string[] names = ListsIn(TmPath.AbVersionPath);
+        if (names.Length != ListCount)
         {
-            Log.Error($"{TmPath.ResourcePath}  isn't exists!");
-            return null;
+            if (!Directory.Exists(TmPath.ResourcePath))
+            {
+                Log.Error($"{TmPath.ResourcePath}  isn't exists!");
+                return null;
+            }
+            names = ListsIn(TmPath.ResourcePath);
         }
 
-        return Array.ConvertAll(ListsIn(TmPath.ResourcePath), Provide);
+        string[] paths = Array.ConvertAll(names, name => TmPath.AbVersionPath + name);
+        for (int i = 0; i < names.Length; i++)
+            CopyListIfMissing(names[i], paths[i]);
+        return paths;
     }
 
-    private static string Provide(string name)
+    private static void CopyListIfMissing(string name, string path)
     {
-        var path = TmPath.AbVersionPath + name;
         var local = FileWriter.For(path, isAwaited: true);
         if (local.Coming is null && !File.Exists(path))
         {
             local.Replace(File.ReadAllBytes(TmPath.ResourcePath + name));
             Log.Info($"[TmFile] write {name}");
         }
-        return path;
     }
 
     private TmFileBase? FileOf(string extension) => extension switch

@@ -119,8 +119,13 @@ public sealed partial class TmSaveData
         }
 
         /// <summary>Whether all that was in the other's last copy is in this one.</summary>
-        public bool HasGrownOutOf(CloudData other) =>
-            other.Line is { } line && (line == Line ? Copies : Earlier.GetValueOrDefault(line, -1)) >= other.Copies;
+        public bool HasGrownOutOf(CloudData other)
+        {
+            if (other.Line is not { } line)
+                return false;
+            int copiesInThis = line == Line ? Copies : Earlier.GetValueOrDefault(line, -1);
+            return copiesInThis >= other.Copies;
+        }
     }
 
     /// <summary>What a contest has paid before it was over, which its end pays no more.</summary>

@@ -45,7 +45,7 @@ public sealed class TmSaveFile : TmFileBase
     {
         using var text = new StreamReader(new MemoryStream(content));
         var save = new TmSaveData();
-        return WhyDamaged(text, save) is null ? save.SaveDataItem : null;
+        return TryParse(text, save, out _) ? save.SaveDataItem : null;
     }
 
     /// <summary>Reads the save, or else its backup; with neither, the result keeps its record.</summary>
@@ -56,13 +56,7 @@ public sealed class TmSaveFile : TmFileBase
     {
         Wait();
         result.UpdateFullPath = fullPath;
-        bool hasLost = false;
-        if (TryRead(fullPath, result, ref hasLost))
-            Origin = SaveOrigin.SaveFile;
-        else if (TryRead(fullPath + BackupSuffix, result, ref hasLost))
-            Origin = SaveOrigin.Backup;
-        else
-            Origin = hasLost ? SaveOrigin.NewAfterDamage : SaveOrigin.NewGame;
+        Origin = ReadSaveOrBackup(fullPath, result);
         return Origin is SaveOrigin.SaveFile or SaveOrigin.Backup;
     }
 
@@ -82,7 +76,8 @@ public sealed class TmSaveFile : TmFileBase
             return;
         var path = save.UpdateFullPath ?? throw new InvalidOperationException("The save file has to be read before it is written.");
         var json = SaveJson.Write(save.SaveDataItem);
-        WriterOf(path).Replace(() => Encode(json), keepsBackup: true);
+        writer = FileWriter.For(path);
+        writer.Replace(() => Encode(json), keepsBackup: true);
     }
 
     public void Wait() => writer?.Wait();
@@ -101,7 +96,10 @@ public sealed class TmSaveFile : TmFileBase
     public void Delete(string fullPath)
     {
         foreach (var path in new[] { fullPath + BackupSuffix, fullPath })
-            WriterOf(path).Begin(disk => disk.DeleteAll(path));
+        {
+            writer = FileWriter.For(path);
+            writer.Begin(disk => disk.DeleteAll(path));
+        }
         Wait();
     }
 
@@ -117,18 +115,29 @@ public sealed class TmSaveFile : TmFileBase
 
     private static byte[] Encode(byte[] json) => Encoding.ASCII.GetBytes(TmSaveData.Encipher(json));
 
-    private static bool TryRead(string path, TmFileReadResultBase result, ref bool hasLost)
+    private static SaveOrigin ReadSaveOrBackup(string fullPath, TmFileReadResultBase result)
+    {
+        FileState save = ReadFile(fullPath, result);
+        if (save == FileState.Read)
+            return SaveOrigin.SaveFile;
+        FileState backup = ReadFile(fullPath + BackupSuffix, result);
+        if (backup == FileState.Read)
+            return SaveOrigin.Backup;
+        bool wasAnyDamaged = save == FileState.Damaged || backup == FileState.Damaged;
+        return wasAnyDamaged ? SaveOrigin.NewAfterDamage : SaveOrigin.NewGame;
+    }
+
+    private static FileState ReadFile(string path, TmFileReadResultBase result)
     {
         FileWriter file = FileWriter.For(path);
         using TextReader? text = file.OpenText();
         if (text is null)
-            return false;
+            return FileState.Missing;
         if (TryParse(path, text, result))
-            return true;
-        hasLost = true;
+            return FileState.Read;
         file.SetAside("it holds no save.");
-        return false;
+        return FileState.Damaged;
     }
 
-    private FileWriter WriterOf(string path) => writer = FileWriter.For(path);
+    private enum FileState { Missing, Damaged, Read }
 }

@@ -45,11 +45,15 @@ public sealed class TmVersion : TmFileReadResultBase
     public string GetAssetInfoVersion() =>
         items.FindLast(item => item.AssetBundleName == Common.AssetFilesName)?.Version.Split('+')[0] ?? "";
 
-    private static VersionInf Entry(string[] fields) =>
-        fields is [var name, var hash, var size, var version, .. var rest]
-        && long.TryParse(size, out var bytes) && long.TryParse(rest.FirstOrDefault("0"), out var days)
-            ? new VersionInf(name, hash, bytes, version, days)
-            : throw CommaLines.Malformed(fields);
+    private static VersionInf Entry(string[] fields)
+    {
+        if (fields is not [var name, var hash, var size, var version, ..])
+            throw CommaLines.Malformed(fields);
+        string day = fields.Length > 4 ? fields[4] : "0";
+        if (!long.TryParse(size, out var bytes) || !long.TryParse(day, out var days))
+            throw CommaLines.Malformed(fields);
+        return new VersionInf(name, hash, bytes, version, days);
+    }
 
     /// <summary>One bundle; its size is in bytes.</summary>
     public sealed record VersionInf(string AssetBundleName, string Hash, long Size, string Version, long Days = 0);

@@ -18,10 +18,10 @@ namespace Harborbite.Shell.Loading;
 /// <summary>Covers a change of scene and carries it out: the old scene and its bundles go, the new ones come.</summary>
 public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
 {
-    private const float Unloaded = 0.3f;
-    private const float Tidied = 0.5f;
-    private const float BundlesLoaded = 0.6f;
-    private const float SceneLoaded = 0.9f;
+    private const float UnloadedProgress = 0.3f;
+    private const float TidiedProgress = 0.5f;
+    private const float BundlesLoadedProgress = 0.6f;
+    private const float SceneLoadedProgress = 0.9f;
 
     [Child("LoadingBG")] private readonly Node LoadingBG = null!;
 
@@ -30,7 +30,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
     private double openedAt;
 
     /// <summary>Whose picture is shown: that of the place ahead. Restaurants have their city's.</summary>
-    private static string Place => SceneKinds.Of(Global.NextSceneName) switch
+    private static string PictureName => SceneKinds.Of(Global.NextSceneName) switch
     {
         SceneKind.WorldMap => "WorldMap",
         { IsHome: true } => "Yacht",
@@ -64,7 +64,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
     protected override void Init()
     {
         base.Init();
-        picture = Assets.Load<Template>($"Assets/Prefabs/UI/LoadUI{Place}.prefab")!.Instantiate(LoadingBG).Require<LoadingPicture>();
+        picture = Assets.Load<Template>($"Assets/Prefabs/UI/LoadUI{PictureName}.prefab")!.Instantiate(LoadingBG).Require<LoadingPicture>();
         picture.Node.Name = "LoadUI";
     }
 
@@ -94,7 +94,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
             Scenes.Unload(Global.PreSceneName);
         if (Global.PreSceneName != Global.NextSceneName)
             AssetsManager.DelScene(Global.PreSceneName);
-        yield return Show(Unloaded);
+        yield return Show(UnloadedProgress);
 
         // The next scene waits, or a level would begin behind the ad.
         ShowInterstitialAds();
@@ -102,7 +102,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
             yield return Wait.Frame;
         if (!BeginnerGuideManager.Inited)
             PlayerRuntimeData.DelayLoad(ResourceManager.IsConfigUpdate, reloadBeginnerGuide: false);
-        yield return Show(Tidied);
+        yield return Show(TidiedProgress);
 
         List<Bundle> bundles = AssetsManager.LoadScene(Global.NextSceneName.ToLowerInvariant());
         if (AssetsManager.IsLoadFailed)
@@ -112,7 +112,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
             yield break;
         }
         AssetsManager.AddScene(bundles);
-        yield return Show(BundlesLoaded);
+        yield return Show(BundlesLoadedProgress);
         yield return Wait.For(LoadScene());
     }
 
@@ -120,7 +120,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
     {
         load = Scenes.Load(Global.NextSceneName, held: true);
         while (load is { IsDone: false, Progress: < SceneLoad.Ready })
-            yield return Show(float.Lerp(BundlesLoaded, SceneLoaded, load.Progress));
+            yield return Show(float.Lerp(BundlesLoadedProgress, SceneLoadedProgress, load.Progress));
         if (load.HasFailed)
         {
             LoadAssetsFailedEnd();
@@ -128,10 +128,13 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         }
 
         SceneKind next = SceneKinds.Of(Global.NextSceneName);
-        foreach (Rig customer in next == SceneKind.Level ? AssetsManager.GetCustomerBinaryDBDatas(Global.NextSceneName) : [])
+        if (next == SceneKind.Level)
         {
-            customer.LoadParts();
-            yield return Wait.Frame;
+            foreach (Rig customer in AssetsManager.GetCustomerBinaryDBDatas(Global.NextSceneName))
+            {
+                customer.LoadParts();
+                yield return Wait.Frame;
+            }
         }
         if (AssetsManager.IsLoadFailed)
             yield break;
@@ -142,7 +145,8 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
             yield return Wait.Frame;
         }
 
-        yield return Wait.For(BarRamp.FillUp(float.Lerp(BundlesLoaded, SceneLoaded, load.Progress), picture.SetSliderValue));
+        float progress = float.Lerp(BundlesLoadedProgress, SceneLoadedProgress, load.Progress);
+        yield return Wait.For(BarRamp.FillUp(progress, picture.SetSliderValue));
         DataAnalysis.RecordSceneEntered(Time.Unscaled - openedAt);
         Global.IsJumpingScene = false;
         TouchEventsManager.ClearAll();

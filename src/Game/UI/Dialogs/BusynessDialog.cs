@@ -10,9 +10,9 @@ namespace Harborbite.UI.Dialogs;
 /// </summary>
 public sealed class BusynessDialog : CoverPanel
 {
-    private const double PatienceSeconds = 25;
+    private const double TimeoutSeconds = 25;
 
-    private double givesUpAt;
+    private double closesAt;
 
     protected override bool Fades => true;
 
@@ -20,7 +20,7 @@ public sealed class BusynessDialog : CoverPanel
     {
         base.Open();
         Node.MoveToFront();
-        givesUpAt = Time.Unscaled + PatienceSeconds;
+        closesAt = Time.Unscaled + TimeoutSeconds;
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Busyness, this);
         TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: false);
     }
@@ -33,7 +33,7 @@ public sealed class BusynessDialog : CoverPanel
 
     protected override void Update(float seconds)
     {
-        if (IsOpened && Time.Unscaled >= givesUpAt)
+        if (IsOpened && Time.Unscaled >= closesAt)
             Close();
     }
 }

@@ -20,7 +20,10 @@ public static class MessageDig
 
     public static void MakeMessage(Node? parent, string message)
     {
-        if (!parent.IsAlive() || digObj.Value.IsAlive() || Assets.Load<Template>(TemplatePath)?.Instantiate(parent) is not { } node)
+        if (!parent.IsAlive() || digObj.Value.IsAlive())
+            return;
+        Node? node = Assets.Load<Template>(TemplatePath)?.Instantiate(parent);
+        if (node is null)
             return;
         digObj.Value = node;
         Label text = node.Child<Label>("Text");

@@ -39,8 +39,8 @@ public sealed class YachtItemLockHintPanel : WinBase
         base.Open();
         Node.Active = true;
         Vector2 margin = new Vector2(bubble.Size.X / 2, bubble.Size.Y) + new Vector2(EdgeRoom);
-        Vector2 place = Vector2.Clamp(View.World.ToScreen(pointsAt?.Position ?? default), margin, View.ScreenSize - margin);
-        bubble.Position = View.Interface.FromScreen(place);
+        Vector2 target = View.World.ToScreen(pointsAt?.Position ?? default);
+        bubble.Position = View.Interface.FromScreen(Vector2.Clamp(target, margin, View.ScreenSize - margin));
         bubble.Scale = Vector2.Zero;
         bubble.ScaleTo(1, ChangeSeconds).Eased(Ease.OutBack);
         leaving?.Stop();

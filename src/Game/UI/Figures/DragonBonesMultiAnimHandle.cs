@@ -57,11 +57,13 @@ public class DragonBonesMultiAnimHandle : Component
 
     private IEnumerator<Wait> PlayChain()
     {
-        for (; AnimIndex < AnimNames.Length; AnimIndex++)
+        while (AnimIndex < AnimNames.Length)
         {
             HidePrevious();
-            yield return Wait.Seconds(BeginStep());
+            float stepSeconds = BeginStep();
+            yield return Wait.Seconds(stepSeconds);
             animChangeCallback?.Invoke(AnimIndex);
+            AnimIndex++;
         }
         animChangeCallback = null;
     }
@@ -85,7 +87,10 @@ public class DragonBonesMultiAnimHandle : Component
         loader.Node.Active = true;
         loader.InitAnim();
         if (loader.dBAnimation?.Rig?.Find(AnimNames[AnimIndex]) is not { } clip)
-            return previousSecondsLeft = 0;
+        {
+            previousSecondsLeft = 0;
+            return 0;
+        }
 
         loader.dBAnimation.Play(clip.Name, Puppet.AsStored);
         float wait = clip.Length / clip.Speed - cuts.ElementAtOrDefault(AnimIndex);

@@ -41,7 +41,7 @@ public class RuzAnimCtrl : Component
     /// <summary>Whether the figure is a skeleton, or will be one when it is next built.</summary>
     public virtual bool isSpine => PropManager.HaveProp(SkinItem);
 
-    private string TemplateName => !isSpine ? "Ruz_DB" : Type == RuzAnimType.Graphic ? "Ruz_Graphic" : "Ruz_Normal";
+    private string SkeletonTemplate => Type == RuzAnimType.Graphic ? "Ruz_Graphic" : "Ruz_Normal";
 
     protected override void Created()
     {
@@ -57,7 +57,8 @@ public class RuzAnimCtrl : Component
         AnimGo?.Destroy();
         spineAnimCtrlBase = null;
         dbAnimCtrl = null;
-        AnimGo = Assets.Load<Template>($"{Figures}{TemplateName}.prefab")?.Instantiate(Node);
+        string template = isSpine ? SkeletonTemplate : "Ruz_DB";
+        AnimGo = Assets.Load<Template>($"{Figures}{template}.prefab")?.Instantiate(Node);
         if (AnimGo is null)
             return;
         if (isSpine)
@@ -111,7 +112,8 @@ public class RuzAnimCtrl : Component
 
     private void PrepareArmature(Node figure)
     {
-        Node armature = figure.Children[AutoPlayAnimName is "xiedongxi" or "daiji_2" or "daiji_3" ? 1 : 0];
+        bool needsSecondArmature = AutoPlayAnimName is "xiedongxi" or "daiji_2" or "daiji_3";
+        Node armature = figure.Children[needsSecondArmature ? 1 : 0];
         armature.Active = true;
         dbAnimCtrl = armature.Require<DBAnimLoadHandle>();
         dbAnimCtrl.InitAnim();

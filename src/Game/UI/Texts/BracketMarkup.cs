@@ -61,13 +61,18 @@ public sealed partial class BracketMarkup
 
     public IReadOnlyList<EmojiInfo> Pictures => pictures;
 
-    private static MatchType TypeOf(Match tag, Func<string, bool> isEmoji) => (tag.Groups["title"].Value, tag.Groups["text"].Success) switch
+    private static MatchType TypeOf(Match tag, Func<string, bool> isEmoji)
     {
-        (LinkMarker, true) when tag.Groups["target"].Success => MatchType.HyperLink,
-        (PictureMarker, true) => MatchType.Texture,
-        (ObjectMarker, true) => MatchType.CustomFill,
-        (var title, _) => isEmoji(title) ? MatchType.Emoji : MatchType.None,
-    };
+        string title = tag.Groups["title"].Value;
+        bool hasText = tag.Groups["text"].Success;
+        return title switch
+        {
+            LinkMarker when hasText && tag.Groups["target"].Success => MatchType.HyperLink,
+            PictureMarker when hasText => MatchType.Texture,
+            ObjectMarker when hasText => MatchType.CustomFill,
+            _ => isEmoji(title) ? MatchType.Emoji : MatchType.None,
+        };
+    }
 
     [GeneratedRegex(
         @"\[(?<title>[0-9A-Za-z]+)(\|(?<size>[0-9]+)){0,2}(#(?<colour>#[0-9a-f]{6}))?(#(?<target>[^=\]]+))?(=(?<text>[^\]]+))?\]")]
@@ -88,9 +93,11 @@ public sealed partial class BracketMarkup
         else
         {
             int[] sizes = [.. tag.Groups["size"].Captures.Select(SizeOf)];
-            (int height, int width) = sizes is [] ? (fontSize, fontSize) : (sizes[0], sizes[^1]);
+            int height = sizes.Length > 0 ? sizes[0] : fontSize;
+            int width = sizes.Length > 0 ? sizes[^1] : fontSize;
             built.Append($"<quad size={height} width={(float)width / height:F2} />");
-            pictures.Add(new EmojiInfo(type, start, tag.Groups[type == MatchType.Emoji ? "title" : "text"].Value));
+            string link = tag.Groups[type == MatchType.Emoji ? "title" : "text"].Value;
+            pictures.Add(new EmojiInfo(type, start, link));
         }
 
         if (tag.Groups["target"] is { Success: true } target)

@@ -15,13 +15,21 @@ public sealed class EmojiTable
 {
     public const string AssetPath = "emoji";
 
-    public IReadOnlyDictionary<string, SpriteInfo> Emojis { get; } =
-        (Assets.Load<TextAsset>(AssetPath)?.Text ?? "").Split('\n').Skip(1).Select(ReadLine).OfType<(string, SpriteInfo)>().ToDictionary();
+    public IReadOnlyDictionary<string, SpriteInfo> Emojis { get; } = Read(Assets.Load<TextAsset>(AssetPath)?.Text ?? "");
 
     /// <summary>The emoji of a line; null if the line describes none.</summary>
-    public static (string Name, SpriteInfo Emoji)? ReadLine(string line) =>
-        line.Split('\t') is [var name, var count, var first, ..]
-        && int.TryParse(count, out int frames) && frames > 0 && int.TryParse(first, out int index)
-            ? (name, new SpriteInfo(index, frames))
-            : null;
+    public static (string Name, SpriteInfo Emoji)? ReadLine(string line)
+    {
+        if (line.Split('\t') is not [var name, var count, var first, ..])
+            return null;
+        if (!int.TryParse(count, out int frames) || frames <= 0 || !int.TryParse(first, out int index))
+            return null;
+        return (name, new SpriteInfo(index, frames));
+    }
+
+    private static Dictionary<string, SpriteInfo> Read(string text)
+    {
+        IEnumerable<string> lines = text.Split('\n').Skip(1);
+        return lines.Select(ReadLine).OfType<(string, SpriteInfo)>().ToDictionary();
+    }
 }

@@ -12,11 +12,11 @@ public sealed class GText : Label, IClickHandler
 {
     private const int EmojiFramesPerSecond = 8;
 
-    private readonly List<(Node Holder, EmojiInfo Info)> placed = [];
+    private readonly List<(Node Holder, EmojiInfo Info)> pictures = [];
     private readonly List<(Image Image, Sprite?[] Frames)> emojis = [];
     private (string Text, float FontSize) parsed;
     private BracketMarkup? filledFor;
-    private Rect placedFor;
+    private Rect positionedFor;
 
     /// <summary>Finishes a picture; it is given the picture's path.</summary>
     public Action<Image, string>? EmojiFillHandler { get; set; }
@@ -58,9 +58,9 @@ public sealed class GText : Label, IClickHandler
     {
         bool isNew = filledFor != Markup;
         if (isNew)
-            Fill();
-        if (isNew || placedFor != Bounds)
-            Place();
+            CreatePictures();
+        if (isNew || positionedFor != Bounds)
+            PositionPictures();
         foreach ((Image image, Sprite?[] frames) in emojis)
             image.Sprite = frames[(long)(Time.Now * EmojiFramesPerSecond) % frames.Length];
     }
@@ -68,23 +68,23 @@ public sealed class GText : Label, IClickHandler
     private string? UrlAt(Vector2 point) =>
         Markup.Hrefs.FirstOrDefault(href => BoxesOf(href.Start, href.End).Exists(box => box.Contains(point))).Url;
 
-    private void Fill()
+    private void CreatePictures()
     {
-        placed.ForEach(old => old.Holder.Destroy());
-        placed.Clear();
+        pictures.ForEach(old => old.Holder.Destroy());
+        pictures.Clear();
         emojis.Clear();
         filledFor = Markup;
         foreach (EmojiInfo info in filledFor.Pictures)
         {
             bool isObject = info.Type == MatchType.CustomFill;
-            int number = placed.Count(other => other.Info.Type == MatchType.CustomFill == isObject);
+            int number = pictures.Count(other => other.Info.Type == MatchType.CustomFill == isObject);
             var holder = new Node($"{(isObject ? "custom" : "emoji")}_{number}", Node);
-            placed.Add((holder, info));
-            Fill(holder, info);
+            pictures.Add((holder, info));
+            FillHolder(holder, info);
         }
     }
 
-    private void Fill(Node holder, EmojiInfo info)
+    private void FillHolder(Node holder, EmojiInfo info)
     {
         if (info.Type == MatchType.Emoji)
         {
@@ -109,14 +109,14 @@ public sealed class GText : Label, IClickHandler
         }
     }
 
-    private void Place()
+    private void PositionPictures()
     {
-        placedFor = Bounds;
-        foreach ((Node holder, EmojiInfo info) in placed)
+        positionedFor = Bounds;
+        foreach ((Node holder, EmojiInfo info) in pictures)
         {
-            Rect room = BoxesOf(info.Index, info.Index + 1).FirstOrDefault();
-            holder.Size = room.Size;
-            holder.LocalPosition = room.Center;
+            Rect box = BoxesOf(info.Index, info.Index + 1).FirstOrDefault();
+            holder.Size = box.Size;
+            holder.LocalPosition = box.Center;
         }
     }
 }

@@ -9,10 +9,10 @@ public sealed class TextJumpEffectsPerChar : Component
     private const string Unseen = "<color=#00000000>";
 
     private Label? label;
-    private Label hopper = null!;
+    private Label hoppingLabel = null!;
     private string whole = "";
     private int nextIndex;
-    private Vector2 ground;
+    private Vector2 restPosition;
     private float timeLeft;
 
     /// <summary>The seconds of one hop.</summary>
@@ -25,11 +25,11 @@ public sealed class TextJumpEffectsPerChar : Component
 
     protected override void Start()
     {
-        if (Node.Get<Label>() is not { Text.Length: > 0 } own)
+        if (Node.Get<Label>() is not { Text.Length: > 0 } found)
             return;
-        label = own;
-        whole = own.Text;
-        hopper = new Node("JumpTextChild", Node).Add<Label>();
+        label = found;
+        whole = found.Text;
+        hoppingLabel = new Node("JumpTextChild", Node).Add<Label>();
     }
 
     protected override void Update(float seconds)
@@ -44,7 +44,7 @@ public sealed class TextJumpEffectsPerChar : Component
 
         float rise = 1 - Math.Abs(2 * timeLeft / EachCharTime - 1);
         float eased = rise <= 0.5f ? 2 * rise * rise : 1 - 2 * (1 - rise) * (1 - rise);
-        hopper.Node.LocalPosition = ground + new Vector2(0, JumpHeight * eased);
+        hoppingLabel.Node.LocalPosition = restPosition + new Vector2(0, JumpHeight * eased);
         timeLeft -= seconds;
     }
 
@@ -55,10 +55,10 @@ public sealed class TextJumpEffectsPerChar : Component
         int end = start + StringInfo.GetNextTextElementLength(whole, start);
         nextIndex = end % whole.Length;
         label.Text = $"{whole[..start]}{Unseen}{whole[start..end]}</color>{whole[end..]}";
-        ground = label.BoxesOf(start + Unseen.Length, end + Unseen.Length).FirstOrDefault().Center + new Vector2(FixPosX, 0);
-        hopper.TakeLookOf(label);
-        hopper.Text = whole[start..end];
-        hopper.Node.LocalPosition = ground;
+        restPosition = label.BoxesOf(start + Unseen.Length, end + Unseen.Length).FirstOrDefault().Center + new Vector2(FixPosX, 0);
+        hoppingLabel.TakeLookOf(label);
+        hoppingLabel.Text = whole[start..end];
+        hoppingLabel.Node.LocalPosition = restPosition;
         timeLeft = EachCharTime;
     }
 }

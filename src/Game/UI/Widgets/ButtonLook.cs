@@ -35,13 +35,22 @@ public sealed class ButtonLook : Component
     {
         bool isHeld = button is { IsPressed: true, Interactable: true };
         face.Highlight = button is { IsHovered: true, Interactable: true, IsPressed: false } ? HoverLight : 0;
-        ShowSprite(!button.Interactable ? Unavailable : isHeld ? Pressed : null);
+        ShowSprite(SpecialSprite(isHeld));
         Sink(isHeld && Pressed is not null);
         Grey(!button.Interactable);
     }
 
+    /// <summary>The picture of the present state; null if that has the usual one.</summary>
+    private Sprite? SpecialSprite(bool isHeld)
+    {
+        if (!button.Interactable)
+            return Unavailable;
+        return isHeld ? Pressed : null;
+    }
+
     private void ShowSprite(Sprite? special)
     {
+        // Others may change the usual picture, so it is only remembered while a special one stands in its place.
         Sprite? usual = usualSprite ?? face.Sprite;
         face.Sprite = special ?? usual;
         usualSprite = special is null ? null : usual;

@@ -24,9 +24,11 @@ public sealed class ChangePanelBg : Singleton<ChangePanelBg>
     {
         if (IsTournament)
             return;
-        foreach (Image image in gos.Select(node => node.Get<Image>()).OfType<Image>().Where(image => image.Sprite is not null))
+        foreach (Node node in gos)
         {
-            string stem = image.Sprite!.Name[..^1];
+            if (node.Get<Image>() is not { Sprite: { } present } image)
+                continue;
+            string stem = present.Name[..^1];
             string path = (stem is "title_" or "close_" ? CommonPath : FolderOf(ecb)) + stem + difference;
             if (Assets.TryLoad<Sprite>(path + Common.PngSuffix) is not { } sprite)
             {
@@ -47,8 +49,9 @@ public sealed class ChangePanelBg : Singleton<ChangePanelBg>
     private static void Restyle(Label title)
     {
         BtnColorType kind = PlayerRuntimeData.LevelInfo?.diff is null or 0 ? BtnColorType.PanelTitle : BtnColorType.DifficultLevel;
-        (title.Node.Get<BtnTxtAddShadowOutline>() ?? title.Node.Add<BtnTxtAddShadowOutline>(style => style.BtnColor = kind)).SetNewBtnColor(
-            kind);
+        BtnTxtAddShadowOutline style = title.Node.Get<BtnTxtAddShadowOutline>()
+            ?? title.Node.Add<BtnTxtAddShadowOutline>(added => added.BtnColor = kind);
+        style.SetNewBtnColor(kind);
     }
 
     private static string FolderOf(EChangeBg panel) => panel switch

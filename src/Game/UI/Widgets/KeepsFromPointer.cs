@@ -16,45 +16,49 @@ public sealed class KeepsFromPointer : Component
     /// <summary>Whoever has not clicked for so long means what he sees.</summary>
     private const double RestSeconds = 1;
 
-    private float shift;
+    private float bodyOffset;
 
     /// <summary>The part of the panel that has the button.</summary>
     private Node? Body => Node.GetAbove<WinBase>()?.Node.Children.FirstOrDefault(Node.IsWithin);
 
     // A frame later all is laid out, and the body still too small to be seen moving.
-    protected override void Activated() => After(0, MakeRoom);
+    protected override void Activated() => After(0, MoveAwayFromPointer);
 
     protected override void Deactivated()
     {
         // The body stays where it is while it is seen, even if the button goes.
         if (Body is { IsActiveInTree: false })
-            Shift(0);
+            MoveBodyTo(0);
     }
 
-    private void MakeRoom()
+    private void MoveAwayFromPointer()
     {
-        Shift(0);
+        MoveBodyTo(0);
         if (Body is not { } body || Time.Unscaled - PointerDispatcher.TouchedAt > RestSeconds)
             return;
-        Vector2 size = body.Scale;
+
+        // It is only opening, and is measured at its full size.
+        Vector2 scale = body.Scale;
         body.Scale = Vector2.One;
-        Rect place = Node.WorldRect;
+        Rect buttonArea = Node.WorldRect;
         float bottom = body.WorldRect.Min.Y;
         float top = body.Children.Prepend(body).Max(part => part.WorldRect.Max.Y);
-        body.Scale = size;
+        body.Scale = scale;
 
-        // The places are in the world's units, the shift in those of the canvas.
+        // The areas are in the world's units, the offset in those of the canvas.
         float unit = body.Parent!.WorldScale.Y;
         Rect screen = Node.View.Area;
-        Shift(WayOut(place, Margin * unit, screen.Min.Y - bottom, screen.Max.Y - CountersHeight * unit - top) / unit);
+        float lowest = screen.Min.Y - bottom;
+        float highest = screen.Max.Y - CountersHeight * unit - top;
+        MoveBodyTo(OffsetFor(buttonArea, Margin * unit, lowest, highest) / unit);
     }
 
-    private void Shift(float to)
+    private void MoveBodyTo(float offset)
     {
-        if (Body is not { } body || to == shift)
+        if (Body is not { } body || offset == bodyOffset)
             return;
-        var change = new Vector2(0, to - shift);
-        shift = to;
+        var change = new Vector2(0, offset - bodyOffset);
+        bodyOffset = offset;
         body.AnchoredPosition += change;
         foreach (StandsOnFloor figure in body.AllBelow<StandsOnFloor>(includeHidden: true))
             figure.Node.AnchoredPosition -= change;
@@ -63,13 +67,20 @@ public sealed class KeepsFromPointer : Component
     /// <summary>The shorter way on which the body stays in sight. If it does on neither, then that on which it loses less.</summary>
     /// <param name="lowest">How far down it can go, below 0.</param>
     /// <param name="highest">How far up it can go.</param>
-    private float WayOut(Rect place, float margin, float lowest, float highest)
+    private float OffsetFor(Rect buttonArea, float margin, float lowest, float highest)
     {
         Vector2 pointer = Node.View.FromScreen(Input.Pointer);
-        if (!Rect.Around(place.Center, place.Size + new Vector2(2 * margin)).Contains(pointer))
+        if (!Rect.Around(buttonArea.Center, buttonArea.Size + new Vector2(2 * margin)).Contains(pointer))
             return 0;
-        return new[] { pointer.Y - place.Min.Y + margin, pointer.Y - place.Max.Y - margin }
-            .MinBy(way => (Math.Max(0, Math.Max(way - highest, lowest - way)), Math.Abs(way)));
+        float up = pointer.Y - buttonArea.Min.Y + margin;
+        float down = pointer.Y - buttonArea.Max.Y - margin;
+        float hiddenAfterUp = HiddenAfter(up);
+        float hiddenAfterDown = HiddenAfter(down);
+        if (hiddenAfterUp != hiddenAfterDown)
+            return hiddenAfterUp < hiddenAfterDown ? up : down;
+        return Math.Abs(up) <= Math.Abs(down) ? up : down;
+
+        float HiddenAfter(float offset) => Math.Max(0, Math.Max(offset - highest, lowest - offset));
     }
 }
 

@@ -9,11 +9,11 @@ namespace Harborbite.UI.Widgets;
 /// <summary>Shrinks a button while it is held and lets it bounce back, about the scale that its template gave it.</summary>
 public abstract class PressBounce : Component, IPressHandler
 {
-    private const float Held = 0.9f;
-    private const float Overshoot = 1.1f;
+    private const float HeldScale = 0.9f;
+    private const float OvershootScale = 1.1f;
     private const float SettleSeconds = 0.1f;
 
-    private Vector2 rest;
+    private Vector2 restScale;
     private Tween? tween;
     private bool isHeld;
     private bool holdsCamera;
@@ -38,7 +38,7 @@ public abstract class PressBounce : Component, IPressHandler
             return;
         isHeld = true;
         ShowHeld(true);
-        Play(Scaled.ScaleTo(rest * Held, Seconds));
+        Play(Scaled.ScaleTo(restScale * HeldScale, Seconds));
         HoldCamera(StopsCamera);
     }
 
@@ -49,10 +49,10 @@ public abstract class PressBounce : Component, IPressHandler
             return;
         isHeld = false;
         ShowHeld(false);
-        Play(new Chain(Scaled).Then(Scaled.ScaleTo(rest * Overshoot, Seconds)).Then(Scaled.ScaleTo(rest, SettleSeconds)));
+        Play(new Chain(Scaled).Then(Scaled.ScaleTo(restScale * OvershootScale, Seconds)).Then(Scaled.ScaleTo(restScale, SettleSeconds)));
     }
 
-    protected override void Created() => rest = Scaled.Scale == Vector2.Zero ? Vector2.One : Scaled.Scale;
+    protected override void Created() => restScale = Scaled.Scale == Vector2.Zero ? Vector2.One : Scaled.Scale;
 
     protected virtual void ShowHeld(bool held)
     {

@@ -169,9 +169,11 @@ public sealed class ScrollList : Component
         }
         for (int row = start; row < end; row++)
         {
-            int shown = rows.IndexOf(row);
-            if (shown < 0 || forceRender)
-                Render(row, shown < 0 ? rows.IndexOf(Free) : shown);
+            int slot = rows.IndexOf(row);
+            if (slot < 0)
+                Render(row, rows.IndexOf(Free));
+            else if (forceRender)
+                Render(row, slot);
         }
     }
 
@@ -192,7 +194,11 @@ public sealed class ScrollList : Component
     public void ShowLine(float line) => JumpTo(Math.Max(0, LeadingMargin[Axis] + line * Pitch[Axis]), forceRender: false);
 
     /// <summary>The object that shows a row; null while the row is out of sight.</summary>
-    public Node? ItemAt(int row) => rows.IndexOf(row) is >= 0 and var slot ? items[slot] : null;
+    public Node? ItemAt(int row)
+    {
+        int slot = rows.IndexOf(row);
+        return slot >= 0 ? items[slot] : null;
+    }
 
     public void SetViewPort(Vector2 port)
     {
@@ -249,12 +255,12 @@ public sealed class ScrollList : Component
         SetChildCount(ChildCount);
     }
 
-    private void JumpTo(float way, bool forceRender = true)
+    private void JumpTo(float position, bool forceRender = true)
     {
         if (!IsReady)
             return;
         scrollRect.StopMovement();
-        Scrolled = Math.Min(way, ScrollEnd);
+        Scrolled = Math.Min(position, ScrollEnd);
         UpdateRectItems(forceRender);
     }
 
@@ -290,14 +296,16 @@ public sealed class ScrollList : Component
     {
         (int line, int column) = Math.DivRem(row, MaxPerLine);
         int across = 1 - Axis;
-        float room = (ViewPort - Pitch * MaxPerLine + Gap)[across];
-        float start = (Axis == 1 ? (int)AlignX : (int)AlignY) switch
+        float freeLength = (ViewPort - Pitch * MaxPerLine + Gap)[across];
+        // Top counts as left, and bottom as right.
+        HorizontalAlign align = Axis == 1 ? AlignX : (HorizontalAlign)AlignY;
+        float start = align switch
         {
-            0 => LeadingMargin[across],
-            1 => room / 2,
-            _ => room - TrailingMargin[across],
+            HorizontalAlign.Left => LeadingMargin[across],
+            HorizontalAlign.Middle => freeLength / 2,
+            _ => freeLength - TrailingMargin[across],
         };
-        Vector2 place = (LeadingMargin + Pitch * line).WithElement(across, start + column * Pitch[across]);
-        return place with { Y = -place.Y };
+        Vector2 position = (LeadingMargin + Pitch * line).WithElement(across, start + column * Pitch[across]);
+        return position with { Y = -position.Y };
     }
 }

@@ -11,15 +11,15 @@ public static class ScrollingRow
     /// <param name="spacing">Between slots that all fit.</param>
     public static void Lay(ScrollView view, RowLayout row, float spacing)
     {
-        float room = view.Viewport.Size.X;
+        float visibleWidth = view.Viewport.Size.X;
         row.Spacing = spacing;
         row.Rebuild();
-        if (row.PreferredSize.X > room)
+        if (row.PreferredSize.X > visibleWidth)
         {
             float slot = row.Node.Children[0].Size.X;
-            room -= row.Padding.Total.X / 2;
-            float whole = MathF.Floor((room - slot / 2) / (slot + spacing));
-            row.Spacing = (room - slot / 2) / whole - slot;
+            visibleWidth -= row.Padding.Total.X / 2;
+            float wholeSlots = MathF.Floor((visibleWidth - slot / 2) / (slot + spacing));
+            row.Spacing = (visibleWidth - slot / 2) / wholeSlots - slot;
             row.Rebuild();
         }
         view.Progress = Vector2.Zero;

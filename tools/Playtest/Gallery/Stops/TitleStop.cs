@@ -28,7 +28,7 @@ public sealed class TitleStop : IGalleryStop
         album.Take("save-in-use");
         foreach ((string picture, int message) in offers)
         {
-            notice.Offer(message, Common.PlayerSaveFileName);
+            notice.OfferToContinue(message, Common.PlayerSaveFileName);
             game.Frames(2);
             album.Take(picture);
         }

@@ -4,12 +4,12 @@ namespace Harborbite.UI;
 /// Keeps a scene behind its panels as dark as the darkest of them wants it, however many lie over each other. While one panel follows
 /// another it stays so: the bright scene does not flash up in between.
 /// </summary>
-internal sealed class Veil : Component
+internal sealed class SceneDimmer : Component
 {
     private readonly List<WinBase> panels = [];
     private float darkness;
 
-    public void Cover(WinBase panel)
+    public void Add(WinBase panel)
     {
         if (!panels.Contains(panel))
             panels.Add(panel);
@@ -29,12 +29,14 @@ internal sealed class Veil : Component
 
         // From the front, each adds only what is still lacking.
         float light = 1;
-        foreach ((int i, WinBase panel) in shown.Index())
+        foreach (WinBase panel in shown)
         {
-            float wanted = i < shown.Count - 1 ? panel.Shade : Math.Max(panel.Shade, KeptFor(shown));
-            float lack = light > 1 - wanted ? 1 - (1 - wanted) / light : 0;
-            panel.ShowShade(lack);
-            light *= 1 - lack;
+            bool isRearmost = panel == shown[^1];
+            float wantedDarkness = isRearmost ? Math.Max(panel.Shade, DarknessToKeep(shown)) : panel.Shade;
+            float wantedLight = 1 - wantedDarkness;
+            float alpha = light > wantedLight ? 1 - wantedLight / light : 0;
+            panel.ShowShade(alpha);
+            light *= 1 - alpha;
         }
         darkness = 1 - light;
     }
@@ -42,6 +44,6 @@ internal sealed class Veil : Component
     private static (int Layer, int Panel) PlaceOf(WinBase panel) => (panel.Node.Parent!.SiblingIndex, panel.Node.SiblingIndex);
 
     /// <summary>How dark it stays for the panel that comes, whatever those that leave want.</summary>
-    private float KeptFor(List<WinBase> shown) =>
-        MultiPanelCtrl.Instance?.IsNextDue == true ? darkness : Math.Min(darkness, shown.Max(static panel => panel.ShadeAhead));
+    private float DarknessToKeep(List<WinBase> shown) =>
+        MultiPanelCtrl.Instance?.IsNextDue == true ? darkness : Math.Min(darkness, shown.Max(static panel => panel.ShadeWhenOpened));
 }
