@@ -191,9 +191,12 @@ public sealed class CameraHandle : Component
     public bool MoveToShipBtn(float duration, float finishedTime, bool isFollow, Action? shown = null) =>
         MoveToFirstEnterMapCameraPos(Map?.Find("StarShipBtn"), duration, finishedTime, isFollow, shown);
 
-    public bool MoveToFirstEnterMapCameraPos(Node? trans, float duration, float finishedTime, bool isFollow, Action? shown = null) =>
-        trans is not null
-            && (isFollow ? MoveToTargetParent(trans, duration, finishedTime, shown) : MoveToTarget(trans, duration, shown: shown));
+    public bool MoveToFirstEnterMapCameraPos(Node? trans, float duration, float finishedTime, bool isFollow, Action? shown = null)
+    {
+        if (trans is null)
+            return false;
+        return isFollow ? MoveToTargetParent(trans, duration, finishedTime, shown) : MoveToTarget(trans, duration, shown: shown);
+    }
 
     /// <summary>
     /// Moves to what the player should see first: a building to open, a missing key, the way to the next city, a missing star, or the
@@ -204,15 +207,22 @@ public sealed class CameraHandle : Component
         MainSceneManager? city = MainSceneManager.instance;
         if (city?.CheckFirstRestauantUnlocked() == false && Buildings.FirstOrDefault() is { } first)
             return MoveToTarget(first.Middle, duration, shown: shown);
-        return CheckUnlockBuinding(duration, shown)
-            || city?.Guide.CheckMoveToKeyLevel(duration, shown) == true
-            || (city?.Guide.IsWayOnOpen == true && MoveToGlobe(duration, shown))
-            || (city is not null && OnlyStarsAreLeft() && city.Guide.CheckMoveToStarLevel(0, (int)ELevelStatus.LS_Passed3, shown))
-            || CheckMoveToLevel(duration, shown);
+        if (CheckUnlockBuinding(duration, shown))
+            return true;
+        if (city?.Guide.CheckMoveToKeyLevel(duration, shown) == true)
+            return true;
+        if (city?.Guide.IsWayOnOpen == true && MoveToGlobe(duration, shown))
+            return true;
+        if (city is not null && OnlyStarsAreLeft() && city.Guide.CheckMoveToStarLevel(0, (int)ELevelStatus.LS_Passed3, shown))
+            return true;
+        return CheckMoveToLevel(duration, shown);
     }
 
-    public bool CheckUnlockBuinding(float duration, Action? shown = null) =>
-        Buildings.FirstOrDefault(building => building.UnlockEnable()) is { } ready && MoveToTarget(ready.Middle, duration, shown: shown);
+    public bool CheckUnlockBuinding(float duration, Action? shown = null)
+    {
+        CityBuilding? ready = Buildings.FirstOrDefault(building => building.UnlockEnable());
+        return ready is not null && MoveToTarget(ready.Middle, duration, shown: shown);
+    }
 
     public bool CheckMoveToLevel(float duration, Action? shown = null)
     {
@@ -249,13 +259,12 @@ public sealed class CameraHandle : Component
     {
         int city = PlayerRuntimeData.PlayerSelectedWorld;
         int shop = CDManager.Table<LevelInfoTable>().GetRestaurantFromMainLevel(city, level);
-        Rect?[] around =
-        [
-            Buildings.Where(building => building.UnlockLevel >= level).MinBy(building => building.UnlockLevel)?.Outline,
-            Map?.Find($"LevelBtns/{LevelBtn.NameOf(city, level + 1)}") is { } next ? SpaceOf(next) : null,
-            Buildings.Where(building => building.UnlockLevel < level).MaxBy(building => building.UnlockLevel)?.Outline,
-            Buildings.FirstOrDefault(building => building.IsRestaurant && building.ShopType == shop)?.Outline,
-        ];
+        CityBuilding? nextToOpen = Buildings.Where(building => building.UnlockLevel >= level).MinBy(building => building.UnlockLevel);
+        CityBuilding? lastOpened = Buildings.Where(building => building.UnlockLevel < level).MaxBy(building => building.UnlockLevel);
+        CityBuilding? restaurant = Buildings.FirstOrDefault(building => building.IsRestaurant && building.ShopType == shop);
+        Node? nextLevel = Map?.Find($"LevelBtns/{LevelBtn.NameOf(city, level + 1)}");
+        Rect? nextLevelSpace = nextLevel is null ? null : SpaceOf(nextLevel);
+        Rect?[] around = [nextToOpen?.Outline, nextLevelSpace, lastOpened?.Outline, restaurant?.Outline];
         return around.OfType<Rect>();
     }
 

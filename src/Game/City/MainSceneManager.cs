@@ -133,7 +133,11 @@ public sealed class MainSceneManager : Component, IShowsFriends
         TakeLastLevel();
         Errand = MapErrand.Take();
         KeyAndTicketRepair.CheckIfEnoughKeysAndTicket(CurrentCityID);
-        IsFirstEnterMap = CheckFirstEntry();
+        IsFirstEnterMap = IsFirstEntry();
+        if (IsFirstEnterMap)
+            TaskEvents.Report(EDailyTaskType.EDTT_UnlockNewCity);
+        else if (CurrentCityID != 1 && IsShipAtOrPastFirstRestaurant)
+            PlayerRuntimeData.PassBeforeCityEnterTutorial(CurrentCityID);
         IsNeedDiamondUpgrade = Global.IsNeedDiamondUpgrade;
 
         Ruz = Assets.Load<Template>(HeroinePath)?.Instantiate(buildingsParent, active: false);
@@ -265,21 +269,13 @@ public sealed class MainSceneManager : Component, IShowsFriends
         LastLevel = LevelOutcome.Take();
     }
 
-    private bool CheckFirstEntry()
+    private bool IsFirstEntry()
     {
-        if (CurrentCityID == 1)
+        if (CurrentCityID == 1 || IsShipAtOrPastFirstRestaurant)
             return false;
-        if (IsShipAtOrPastFirstRestaurant)
-        {
-            PlayerRuntimeData.PassBeforeCityEnterTutorial(CurrentCityID);
-            return false;
-        }
-
-        if (CDManager.Table<CityInfoTable>().GetCityTutorialIDs(CurrentCityID) is [var welcome, ..]
-            && PlayerRuntimeData.GetTutorialStatusByID(welcome) == 1)
-            return false;
-        TaskEvents.Report(EDailyTaskType.EDTT_UnlockNewCity);
-        return true;
+        bool isWelcomed = CDManager.Table<CityInfoTable>().GetCityTutorialIDs(CurrentCityID) is [var welcome, ..]
+            && PlayerRuntimeData.GetTutorialStatusByID(welcome) == 1;
+        return !isWelcomed;
     }
 
     private void OpenNextCityOrFirstLevels()

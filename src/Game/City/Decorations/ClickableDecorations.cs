@@ -78,7 +78,8 @@ public sealed class MunichParrotAnimCtrl : PuppetDecoration
 
     public void OnParrotClick()
     {
-        if (--EndureNum > 0)
+        EndureNum--;
+        if (EndureNum > 0)
             return;
         btn.Interactable = false;
         if (Node.Find("../targetPos") is { } target)

@@ -86,7 +86,8 @@ public sealed class LevelSelectFillInfo : Component
     /// <summary>Brings a booster into view, if it is in the row.</summary>
     public void ShowBooster(int booster)
     {
-        if (boosters.SlotOf(booster) is >= 0 and var slot)
+        int slot = boosters.SlotOf(booster);
+        if (slot >= 0)
             ResetPropContentPosition(slot);
     }
 
@@ -100,8 +101,9 @@ public sealed class LevelSelectFillInfo : Component
     public void OnUpgradeClick()
     {
         StepAside();
-        var shelves = new DeviceUpgradePanel.Args(CurLevelInfo.region, CurLevelInfo.upgradeRecom, UpgradeAdvice.For(CurLevelInfo));
-        (UIManager.Open(shelves) as DeviceUpgradePanel)?.SetCloseCallback(ComeBack);
+        var args = new DeviceUpgradePanel.Args(CurLevelInfo.region, CurLevelInfo.upgradeRecom, UpgradeAdvice.For(CurLevelInfo));
+        var upgrades = UIManager.Open(args) as DeviceUpgradePanel;
+        upgrades?.SetCloseCallback(ComeBack);
     }
 
     /// <summary>
@@ -130,7 +132,8 @@ public sealed class LevelSelectFillInfo : Component
     {
         if (!Global.IsSetFastPassLv)
             return;
-        LevelInfo level = CurLevelInfo = LevelInfo.DeepClone(CurLevelInfo);
+        LevelInfo level = LevelInfo.DeepClone(CurLevelInfo);
+        CurLevelInfo = level;
         level.limits.timer = FastPassSeconds;
         level.orders.minCombo = 0;
         level.orders.maxCombo = 0;
@@ -158,7 +161,8 @@ public sealed class LevelSelectFillInfo : Component
     {
         StepAside();
         DataAnalysis.SetShopEnterSource(EShopEnterSource.LEVEL_PLAY_REFILL_HEARTS);
-        (UIManager.OpenPanel(Common.EnergyBuyPanel) as EnergyBuyPanel)?.SetCloseCallback(() =>
+        var hearts = UIManager.OpenPanel(Common.EnergyBuyPanel) as EnergyBuyPanel;
+        hearts?.SetCloseCallback(() =>
         {
             ComeBack();
             (ParentPanelWinbase.Alive() as LevelSelectPanel)?.CheckInitFriend();

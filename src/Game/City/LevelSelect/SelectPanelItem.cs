@@ -79,10 +79,7 @@ public sealed class SelectPanelItem : Component
 
     public void RefreshInfo()
     {
-        offer = PropManager.GetInfinitePropStatus(itemID) ? Offer.Timed
-            : !Booster.IsUnlocked(itemID) ? Offer.Locked
-            : Available > 0 ? Offer.ToChoose
-            : Offer.ToBuy;
+        offer = FindOffer();
         IsUsed = offer == Offer.Timed;
         SetItemCount(Available);
         Show();
@@ -138,6 +135,15 @@ public sealed class SelectPanelItem : Component
         else if (left != shownSeconds)
             ItemTimeTxt.Text = Common.GetFormatTimeFromSecond(left);
         shownSeconds = left;
+    }
+
+    private Offer FindOffer()
+    {
+        if (PropManager.GetInfinitePropStatus(itemID))
+            return Offer.Timed;
+        if (!Booster.IsUnlocked(itemID))
+            return Offer.Locked;
+        return Available > 0 ? Offer.ToChoose : Offer.ToBuy;
     }
 
     private void Animate()

@@ -126,11 +126,9 @@ public sealed partial class LevelBtn
     /// <summary>The button's own picture has the star from now on; only the sparks of the new one stay.</summary>
     private void LandStar()
     {
-        if (statusBefore is null)
+        if (!TryDrawWonStar())
             return;
-        statusBefore = null;
         newStar?.Child("Star").Active = false;
-        RefreshLevelBtn();
         if (levelStatus == Finished)
             Make(Template.Folder + "Animations/LevThreePassAni", Node)?.SiblingIndex = levelTxt.Node.SiblingIndex;
     }

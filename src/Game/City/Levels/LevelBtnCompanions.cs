@@ -38,7 +38,11 @@ public sealed class LevelBtnLightImgDoFade : Component
 
     public void ShowBtnLightImg(float showTime) => fade = (BtnLight?.Alpha ?? 0, 1, showTime, 0, Ease.InQuad);
 
-    public void ShowDiEffect() => (diEffects ??= Node.Find("blueBtnPS/Bottom")?.GetBelow<Particles>())?.Play(withChildren: false);
+    public void ShowDiEffect()
+    {
+        diEffects ??= Node.Find("blueBtnPS/Bottom")?.GetBelow<Particles>();
+        diEffects?.Play(withChildren: false);
+    }
 
     private void TurnRound()
     {

@@ -78,8 +78,16 @@ public sealed class LevelPath : Component
     public int GetContainsStarLevel(int star) => LowestLevel(button => button.levelStatus == star);
 
     /// <summary>The lowest level among those that are least advanced, if their status is below this one; else -1.</summary>
-    public int GetBeforeStarLevel(int star) =>
-        Enumerable.Range(1, Math.Max(0, star - 1)).Select(GetContainsStarLevel).FirstOrDefault(level => level > 0, Common.InvaildLevel);
+    public int GetBeforeStarLevel(int star)
+    {
+        for (int status = 1; status < star; status++)
+        {
+            int level = GetContainsStarLevel(status);
+            if (level > 0)
+                return level;
+        }
+        return Common.InvaildLevel;
+    }
 
     /// <summary>The lowest level whose next sub-level has a goal of this kind, or -1.</summary>
     public int GetContainsGoalLevel(GoalType goal) => LowestToWin(next => next.Goal == goal);
@@ -124,8 +132,10 @@ public sealed class LevelPath : Component
     }
 
     private int LowestToWin(Func<LevelInfo, bool> matches) => LowestLevel(button =>
-        PlayerRuntimeData.GetCityLevelStatus(button.Level) is >= Open and < Finished and var status
-        && matches(Levels.GetLevelInfo(map.CurrentCityID, button.Level, status)));
+    {
+        int status = PlayerRuntimeData.GetCityLevelStatus(button.Level);
+        return status is >= Open and < Finished && matches(Levels.GetLevelInfo(map.CurrentCityID, button.Level, status));
+    });
 
     private int LowestLevel(Func<LevelBtn, bool> matches) =>
         Enumerable.Range(1, Math.Min(PlayerRuntimeData.PlayerMaxLevel(), levelBtns.Count))

@@ -128,9 +128,9 @@ public sealed partial class ShipMoveManager : Component
 
     private void Dock(int station)
     {
-        (Ship.Position, ShipModel.Angle) = GetShipPathItem(station) is null
-            ? (GetShipEndPos(), GetShipEndAngle())
-            : (GetOriginPos(station), GetOriginLocalAngle(station));
+        bool isLast = GetShipPathItem(station) is null;
+        Ship.Position = isLast ? GetShipEndPos() : GetOriginPos(station);
+        ShipModel.Angle = isLast ? GetShipEndAngle() : GetOriginLocalAngle(station);
         lastPos = Ship.Position;
         ShipRippleMoveORIdle(isIdle: true);
     }
@@ -150,7 +150,10 @@ public sealed partial class ShipMoveManager : Component
     /// <summary>In the first city the tutorial may want the ship to wait for a certain level.</summary>
     private bool MaySailIn()
     {
-        if (CurrentCityID != 1 || BeginnerGuideManager.GetBeginYachtTutorial() is not (> 0 and var step))
+        if (CurrentCityID != 1)
+            return true;
+        int step = BeginnerGuideManager.GetBeginYachtTutorial();
+        if (step <= 0)
             return true;
         int levelId = CDManager.Table<TutorialInfoTable>().GetTriggerParameter(step);
         return Levels.GetLevelInfo(levelId) is { lvl: <= LevelInfoTable.LevelsPerBlock } level

@@ -57,16 +57,21 @@ public sealed class UpgradeBenefitItem : Component
         maxTxt.Text = amount;
         nextTxt.Text = AmountOf(benefit, nextMsg);
         nameTxt.Node.Active = benefit != EBenefit.EB_None;
-        if (nameTxt.Node.Active)
-        {
-            nameTxt.ChangeKey(upgredeID == HammerID ? TextIds.HammerBlows
-                : benefit == EBenefit.EB_CookTime && IsGrowing() ? TextIds.HowLongItLasts
-                : names[(int)benefit]);
-        }
+        bool isGrowing = isMax ? nowMsg > nextMsg : nowMsg < nextMsg;
+        if (benefit != EBenefit.EB_None)
+            nameTxt.ChangeKey(NameOf(upgredeID, benefit, isGrowing));
         icon.Sprite = IconOf(upgredeID, benefit);
         icon.Enabled = icon.Sprite is not null;
+    }
+
+    private static int NameOf(int upgradeID, EBenefit benefit, bool isGrowing)
+    {
+        if (upgradeID == HammerID)
+            return TextIds.HammerBlows;
 
         // Nothing is upgraded to cook more slowly: such a time is that of a fire.
-        bool IsGrowing() => isMax ? nowMsg > nextMsg : nowMsg < nextMsg;
+        if (benefit == EBenefit.EB_CookTime && isGrowing)
+            return TextIds.HowLongItLasts;
+        return names[(int)benefit];
     }
 }
