@@ -15,8 +15,10 @@ public sealed record Adjustment(double Times = 1, float Then = 0, float AtLeast 
     public float Further(float value, float? lastTry)
     {
         var start = lastTry ?? value;
-        return Then > 0 ? Math.Max(value, Math.Clamp(Math.Max(value, start) + Then, AtLeast, AtMost))
-            : Then < 0 ? Math.Min(value, Math.Clamp(Math.Min(value, start) + Then, AtLeast, AtMost))
-            : value;
+        if (Then > 0)
+            return Math.Max(value, Math.Clamp(Math.Max(value, start) + Then, AtLeast, AtMost));
+        if (Then < 0)
+            return Math.Min(value, Math.Clamp(Math.Min(value, start) + Then, AtLeast, AtMost));
+        return value;
     }
 }

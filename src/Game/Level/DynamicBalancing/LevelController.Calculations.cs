@@ -32,12 +32,17 @@ public sealed partial class LevelController
     /// <summary>How many customers fit into the time; at least one.</summary>
     public int CalculateOrderNumWithSpawn(float time, float spawn) => Math.Max(1, (int)(UsableTime(time) / spawn));
 
-    public float CalculateWaitTime(float controlPoint) => OrderBounds.Patience.Hold(
-        Adjusted(help.Patience, CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint), Record?.WaitTime));
+    public float CalculateWaitTime(float controlPoint)
+    {
+        var seconds = CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint);
+        return OrderBounds.Patience.Hold(Adjusted(help.Patience, seconds, Record?.WaitTime));
+    }
 
-    public int CalculateExtraTime(float controlPoint) => Math.Clamp(
-        Round(Adjusted(help.Time, CalculateWithControlPoint(Ranges.minExtraTime, Ranges.maxExtraTime, controlPoint), lastTry: null)),
-        0, Math.Max(0, LevelInfo.limits.timer));
+    public int CalculateExtraTime(float controlPoint)
+    {
+        var seconds = CalculateWithControlPoint(Ranges.minExtraTime, Ranges.maxExtraTime, controlPoint);
+        return Math.Clamp(Round(Adjusted(help.Time, seconds, lastTry: null)), 0, Math.Max(0, LevelInfo.limits.timer));
+    }
 
     /// <summary>0 leaves the dishes as the menu mixes them.</summary>
     public float CalculateComplexity(float controlPoint)
@@ -60,24 +65,39 @@ public sealed partial class LevelController
         var goal = LevelInfo.goals.gold;
         var usual = (int)CalculateWithControlPoint(Ranges.minCombo, Ranges.maxCombo, controlPoint);
         var combo = (int)Adjusted(help.Combo, usual, Record?.Combo);
-        return Math.Clamp(SimpleMode ? Math.Min(combo, -Shortfall(goal)) : combo, -goal, goal);
+        if (SimpleMode)
+            combo = Math.Min(combo, -Shortfall(goal));
+        return Math.Clamp(combo, -goal, goal);
     }
 
     /// <param name="controlPoint">The difficulty.</param>
     /// <param name="positive">More dishes per order make this kind of level harder.</param>
-    public float CalculateDensity(float controlPoint, bool positive) => OrderBounds.Density.Hold(Adjusted(help.OrderSize,
-        CalculateWithControlPoint(Ranges.minDensity, Ranges.maxDensity, positive ? controlPoint : 1 - controlPoint), Record?.Density));
+    public float CalculateDensity(float controlPoint, bool positive)
+    {
+        var density = CalculateWithControlPoint(Ranges.minDensity, Ranges.maxDensity, positive ? controlPoint : 1 - controlPoint);
+        return OrderBounds.Density.Hold(Adjusted(help.OrderSize, density, Record?.Density));
+    }
 
     /// <param name="controlPoint">The difficulty.</param>
     /// <param name="positive">Longer gaps between customers make this kind of level harder.</param>
-    public float CalculateSpawn(float controlPoint, bool positive) => OrderBounds.Spawn.Hold(Adjusted(help.Gap,
-        CalculateWithControlPoint(Ranges.minSpawn, Ranges.maxSpawn, positive ? controlPoint : 1 - controlPoint), Record?.Spawn));
+    public float CalculateSpawn(float controlPoint, bool positive)
+    {
+        var spawn = CalculateWithControlPoint(Ranges.minSpawn, Ranges.maxSpawn, positive ? controlPoint : 1 - controlPoint);
+        return OrderBounds.Spawn.Hold(Adjusted(help.Gap, spawn, Record?.Spawn));
+    }
 
-    public float CalculateSpawnWithMax(float controlPoint, float maxSpawn) => OrderBounds.Spawn.Hold(Adjusted(help.Gap,
-        CalculateWithControlPoint(Ranges.minSpawn, Math.Min(Ranges.maxSpawn, maxSpawn), controlPoint), Record?.Spawn));
+    public float CalculateSpawnWithMax(float controlPoint, float maxSpawn)
+    {
+        var spawn = CalculateWithControlPoint(Ranges.minSpawn, Math.Min(Ranges.maxSpawn, maxSpawn), controlPoint);
+        return OrderBounds.Spawn.Hold(Adjusted(help.Gap, spawn, Record?.Spawn));
+    }
 
-    public float CalculateTipsWithControlPoint(float controlPoint) => OrderBounds.Tips.Hold(CalculateWithControlPoint(
-        UnlessZero((float)Ranges.minTips) ?? DefaultTipsRate, UnlessZero((float)Ranges.maxTips) ?? DefaultTipsRate, controlPoint));
+    public float CalculateTipsWithControlPoint(float controlPoint)
+    {
+        var min = UnlessZero((float)Ranges.minTips) ?? DefaultTipsRate;
+        var max = UnlessZero((float)Ranges.maxTips) ?? DefaultTipsRate;
+        return OrderBounds.Tips.Hold(CalculateWithControlPoint(min, max, controlPoint));
+    }
 
     public float CalculateTips(float controlPoint) =>
         OrderBounds.Tips.Hold(Adjusted(help.Tips, CalculateTipsWithControlPoint(controlPoint), Record?.TipsRate));
@@ -114,6 +134,9 @@ public sealed partial class LevelController
     /// At least the goal. Help adds at most as much as the player's best try fell short of it, but who came close is sent no fewer than in
     /// a first try.
     /// </summary>
-    private int SupplyFor(int goal, int wanted, int? lastTry) =>
-        Math.Clamp((int)Adjusted(help.Spares, wanted, lastTry), goal, Math.Max(Math.Min(wanted, 2 * goal), goal + Shortfall(goal)));
+    private int SupplyFor(int goal, int planned, int? lastTry)
+    {
+        var max = Math.Max(Math.Min(planned, 2 * goal), goal + Shortfall(goal));
+        return Math.Clamp((int)Adjusted(help.Spares, planned, lastTry), goal, max);
+    }
 }

@@ -33,10 +33,18 @@ public sealed class PlayerStatistics
     public int GetMissionContinueBoostUsedCount(int missionId) => GetMissionData(missionId)?.ContinueBoostUsedCount ?? 0;
 
     /// <summary>The level's record, made if it has none.</summary>
-    public MissionData CheckMissionDataExist(int levelId) => GetMissionData(levelId) ?? (_missionDataCollection[levelId] = new());
+    public MissionData CheckMissionDataExist(int levelId)
+    {
+        _missionDataCollection.TryAdd(levelId, new());
+        return _missionDataCollection[levelId];
+    }
 
     /// <summary>The restaurant's record, made if it has none.</summary>
-    public RegionData CheckRegionDataExist(int regionId) => GetRegionData(regionId) ?? (_regionDataCollection[regionId] = new());
+    public RegionData CheckRegionDataExist(int regionId)
+    {
+        _regionDataCollection.TryAdd(regionId, new());
+        return _regionDataCollection[regionId];
+    }
 
     public void OnMissionStarted(LevelInfo levelInfo) => Tell(levelInfo, record => record.OnMissionStarted(levelInfo));
 
