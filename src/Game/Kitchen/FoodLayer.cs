@@ -92,7 +92,8 @@ public sealed class FoodLayer : Image
         if (look == next)
             return;
         look = next;
-        Tint(next == FoodLook.Burnt && Spec.Burnt is null && Enabled ? charred : Color.White);
+        bool needsTint = next == FoodLook.Burnt && Spec.Burnt is null && Enabled;
+        Tint(needsTint ? charred : Color.White);
         ShowPicture();
     }
 
@@ -133,11 +134,19 @@ public sealed class FoodLayer : Image
         ShowPicture();
     }
 
-    private bool IsSeenIn(IngredientGroup dish) =>
-        (dish.IsNeedPlate || !Spec.IsPlate) && !(dish.IsInAir && Spec.StaysPut)
-            && (Spec.In is [] ? dish.SeenPlace != FoodPlace.Folding : Spec.In.Contains(dish.SeenPlace))
-            && !Spec.Unless.Exists(dish.IsHaveIngredient) && (Spec.With is [] || Spec.With.Exists(dish.IsHaveIngredient))
-            && (Spec.ComesWith == 0 || KitchenState.HasIngredient(Spec.ComesWith));
+    private bool IsSeenIn(IngredientGroup dish)
+    {
+        if (Spec.IsPlate && !dish.IsNeedPlate)
+            return false;
+        if (Spec.StaysPut && dish.IsInAir)
+            return false;
+        bool isSeenThere = Spec.In is [] ? dish.SeenPlace != FoodPlace.Folding : Spec.In.Contains(dish.SeenPlace);
+        if (!isSeenThere || Spec.Unless.Exists(dish.IsHaveIngredient))
+            return false;
+        if (Spec.With is not [] && !Spec.With.Exists(dish.IsHaveIngredient))
+            return false;
+        return Spec.ComesWith == 0 || KitchenState.HasIngredient(Spec.ComesWith);
+    }
 
     private int SecondIngredientIn(IngredientGroup dish) => Spec switch
     {

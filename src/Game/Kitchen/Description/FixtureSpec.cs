@@ -135,7 +135,15 @@ public sealed class MachineSpec : SourceSpec
     public int DoneSound { get; set; }
 
     /// <summary>What is heard without end while it works.</summary>
-    public int Hum => Makes > 0 ? WorkSound : Pours is null ? 0 : Sound;
+    public int Hum
+    {
+        get
+        {
+            if (Makes > 0)
+                return WorkSound;
+            return Pours is null ? 0 : Sound;
+        }
+    }
 
     /// <summary>
     /// How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile. From a machine that does not pour,

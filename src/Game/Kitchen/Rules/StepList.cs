@@ -60,8 +60,11 @@ internal sealed class StepList(KitchenDescription kitchen)
             yield return new Step(StepKind.Fill, row, row) { Gives = Food.Of(row.Refills), FillsAll = true, ByItself = true };
     }
 
-    private int FirstLevelOf(Step step) => new[] { step.Source, step.To, step.ByItself ? step.To : kitchen.HandleOf(step.Source)! }
-        .Select(kitchen.FirstLevelOf)
-        .Concat(step.Gives.Numbers.Select(number => kitchen.Ingredient(number).From))
-        .Max();
+    private int FirstLevelOf(Step step)
+    {
+        FixtureSpec handle = step.ByItself ? step.To : kitchen.HandleOf(step.Source)!;
+        FixtureSpec[] fixtures = [step.Source, step.To, handle];
+        IEnumerable<int> ofIngredients = step.Gives.Numbers.Select(number => kitchen.Ingredient(number).From);
+        return fixtures.Select(kitchen.FirstLevelOf).Concat(ofIngredients).Max();
+    }
 }
