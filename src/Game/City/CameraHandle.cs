@@ -65,7 +65,7 @@ public sealed class CameraHandle : Component
 
     /// <summary>Moves the view and changes its size, and waits for that. A click takes the player there in a moment.</summary>
     /// <param name="move">Begins one of the moves below, with its duration and the action for its end.</param>
-    public IEnumerator<Wait> Ride(float size, float duration, Func<float, Action, bool> move)
+    public IEnumerator<Wait> MoveAndZoom(float size, float duration, Func<float, Action, bool> move)
     {
         UpdateScreenSize(size, duration);
         bool isThere = false;
@@ -170,14 +170,22 @@ public sealed class CameraHandle : Component
         target.Position = Node.Position;
     }
 
-    public bool MoveToLevel(int levelId, float duration, Action? shown = null) =>
-        levelId > 0
-            && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), PlacesAround(levelId), duration, shown);
+    public bool MoveToLevel(int levelId, float duration, Action? shown = null)
+    {
+        if (levelId <= 0)
+            return false;
+        string button = LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId);
+        return MoveToButton(button, PlacesAround(levelId), duration, shown);
+    }
 
     /// <param name="company">Comes into the picture too, in this order, as far as all fits.</param>
-    public bool MoveToActivityLevel(int levelId, IEnumerable<Rect> company, float duration, Action? shown = null) =>
-        levelId > 0
-            && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), company, duration, shown, Camera2D.Size);
+    public bool MoveToActivityLevel(int levelId, IEnumerable<Rect> company, float duration, Action? shown = null)
+    {
+        if (levelId <= 0)
+            return false;
+        string button = LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId);
+        return MoveToButton(button, company, duration, shown, Camera2D.Size);
+    }
 
     /// <summary>Moves to the globe, which leads to the other cities.</summary>
     public bool MoveToGlobe(float duration, Action? shown = null)
@@ -185,7 +193,8 @@ public sealed class CameraHandle : Component
         if (Map?.Find("Tellurion") is not { Active: true } globe)
             return false;
         MoveTarget = globe;
-        return MoveToPos(MapFraming.Aim(SpaceOf(globe), [], Math.Min(Camera2D.Size, MainSceneManager.DefaultCameraSize)), duration, shown);
+        float size = Math.Min(Camera2D.Size, MainSceneManager.DefaultCameraSize);
+        return MoveToPos(MapFraming.Aim(SpaceOf(globe), [], size), duration, shown);
     }
 
     public bool MoveToShipBtn(float duration, float finishedTime, bool isFollow, Action? shown = null) =>

@@ -103,7 +103,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
     internal bool IsEntryOver => entering is { IsDone: true };
 
     /// <summary>Neither the camera nor the ship, a building, the tutorial or a gift on its way holds the player's attention.</summary>
-    internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp
+    internal bool IsQuiet => !Global.IsCityCameraMoving && !IsBusy
         && !TouchEventsManager.TouchEventsDict.Holds<BoosterGift>(TouchEventsType.Map);
 
     /// <summary>Nothing plays that the player has to watch, no panel is open, and none is about to.</summary>
@@ -116,7 +116,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     internal bool IsBuildingInCeremony => buildings.Exists(building => building.IsInCeremony);
 
-    internal bool IsTakenUp => Ship.IsStart || BeginnerGuideManager.IsTutorialOpening || IsBuildingInCeremony;
+    internal bool IsBusy => Ship.IsStart || BeginnerGuideManager.IsTutorialOpening || IsBuildingInCeremony;
 
     /// <summary>Buildings set themselves up from what the manager's creation has found.</summary>
     protected override int StepOrder => -10;
@@ -173,7 +173,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
         UpgradeAdvice.RefreshHasAni();
         FeatureList.Tell(feature => feature.MapEntered(CurrentCityID));
         entering = Run(Entry.Play());
-        Every(1, 1, BringNewDay);
+        Every(1, 1, CheckNewDay);
         NewsRound.BringGifts(this, () => IsEntryOver && IsPlayerFree);
         Bubbles.InstantiateAdPop();
     }
@@ -187,14 +187,14 @@ public sealed class MainSceneManager : Component, IShowsFriends
     protected override void Destroyed() => PropManager.IsUsingProp_RuzSkin.Remove(RefreshRuzPos);
 
     /// <summary>What has brought the player here no longer matters.</summary>
-    public void TurnToLevel()
+    public void ForgetArrival()
     {
         LastLevel = null;
         Errand = null;
     }
 
     /// <summary>Opens the newest level, after all that the entry still has to show.</summary>
-    public void GoOnToNewestLevel()
+    public void QueueNewestLevel()
     {
         Errand = new MapErrand(MapGoal.NewestLevel);
         if (IsEntryOver)
@@ -229,9 +229,12 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     public void RefreshBuildTipText() => buildings.ForEach(building => building.RefreshTipText());
 
-    public void RefreshRuzPos() =>
-        buildings.LastOrDefault(building => building.IsRestaurant && building.ShopType <= PlayerRuntimeData.PlayerCanSelectShopType())
-            ?.ChangeRuzPos(isPassAllLevel: true);
+    public void RefreshRuzPos()
+    {
+        int newest = PlayerRuntimeData.PlayerCanSelectShopType();
+        CityBuilding? restaurant = buildings.FindLast(building => building.IsRestaurant && building.ShopType <= newest);
+        restaurant?.ChangeRuzPos(isPassAllLevel: true);
+    }
 
     /// <summary>Places the friends anew, after a login or a change in their list.</summary>
     public void ReFreshFriendPicWithLevelBtn() =>
@@ -255,7 +258,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
     public void OnCloseUIClick() =>
         UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.HideTopUi();
 
-    private void BringNewDay()
+    private void CheckNewDay()
     {
         if (IsEntryOver && Entry.IsNewDay)
             entering = Run(Entry.PlayNewDay());

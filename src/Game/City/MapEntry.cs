@@ -80,7 +80,7 @@ public sealed class MapEntry(MainSceneManager map)
             yield return Wait.Frame;
         yield return Wait.For(ShowPoster());
 
-        CastOff();
+        SendShip();
         yield return Wait.Until(() => map is { Ship.IsStart: false, IsBuildingInCeremony: false });
         BeginLessons();
         bool isShownShop = BeginnerGuideManager.CurrentID == GuideSteps.ShopEntry;
@@ -92,7 +92,7 @@ public sealed class MapEntry(MainSceneManager map)
         bool isCelebrated = PlayerRuntimeData.IsCityRewardDue(City);
         if (isCelebrated)
             yield return Wait.For(CelebrateCity());
-        yield return Wait.For(BringNews(mayAsk: !isShownShop));
+        yield return Wait.For(ShowNews(mayAsk: !isShownShop));
         if (!isCelebrated && !TryShowPendingDownload())
             map.Guide.OpenNextLevel();
     }
@@ -102,7 +102,7 @@ public sealed class MapEntry(MainSceneManager map)
     {
         hasPlayed = false;
         yield return Wait.For(WaitUntilFree());
-        yield return Wait.For(BringNews());
+        yield return Wait.For(ShowNews());
     }
 
     /// <summary>Lets the player choose between this save and a cloud copy that has come meanwhile.</summary>
@@ -173,7 +173,7 @@ public sealed class MapEntry(MainSceneManager map)
     }
 
     /// <summary>Sends the ship in from the sea, out of the city or on to a new restaurant.</summary>
-    private void CastOff()
+    private void SendShip()
     {
         if (BeginnerGuidePanel.Existing is { IsOpened: true } overlay)
             overlay.SetBGMaskImgColor(0, 0, 0, 0);
@@ -201,7 +201,7 @@ public sealed class MapEntry(MainSceneManager map)
     private void BeginLessons()
     {
         BeginnerGuideManager.CheckForceBind();
-        map.Path.TellOfGifts();
+        map.Path.CheckGiftTutorials();
         foreach (TriggerType lesson in lessons)
         {
             if (!BeginnerGuideManager.IsTutorialOpening)
@@ -230,7 +230,7 @@ public sealed class MapEntry(MainSceneManager map)
     /// that wants something of him, unless he has gone ahead meanwhile.
     /// </summary>
     /// <param name="mayAsk">Nothing has wanted something of him yet.</param>
-    private IEnumerator<Wait> BringNews(bool mayAsk = true)
+    private IEnumerator<Wait> ShowNews(bool mayAsk = true)
     {
         day = Presence.Day;
         var round = new NewsRound();

@@ -64,7 +64,11 @@ public sealed class MapGuide(MainSceneManager map)
         CheckMapMove(0);
     }
 
-    public bool CheckMoveToKeyLevel(float duration, Action? shown = null) => Camera.MoveToLevel(MarkKeyLevel(), duration, shown);
+    public bool CheckMoveToKeyLevel(float duration, Action? shown = null)
+    {
+        int level = MarkKeyLevel();
+        return Camera.MoveToLevel(level, duration, shown);
+    }
 
     public bool CheckMoveToTicketLevel(float duration, Action? shown = null)
     {

@@ -120,7 +120,7 @@ public sealed class IngredientGroup : Component
     public int IngredientBefore(int IngredientGameID) =>
         Recipe.TakeWhile(number => number != IngredientGameID).LastOrDefault(IngredientGameID);
 
-    public void LieIn(FoodPlace place)
+    public void MoveTo(FoodPlace place)
     {
         Place = place;
         SetPosition();

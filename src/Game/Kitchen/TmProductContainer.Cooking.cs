@@ -61,7 +61,7 @@ public sealed partial class TmProductContainer
         FreshIngredientList.Clear();
         IngredientGroup!.ProductGroupID = dish;
         bool folds = Items.Any(item => item.Layers.Any(layer => layer.Spec.In.Contains(FoodPlace.Folding)));
-        IngredientGroup.LieIn(folds ? FoodPlace.Folding : IngredientGroup.Place);
+        IngredientGroup.MoveTo(folds ? FoodPlace.Folding : IngredientGroup.Place);
         Items[0].HaveChangeSide = true;
         ShowState();
         StartWork(Items[0]);
@@ -85,7 +85,7 @@ public sealed partial class TmProductContainer
         StopScorching();
         Slide(into: false);
         if (!ProductIsBurned())
-            IngredientGroup!.LieIn(FoodPlace.Plate);
+            IngredientGroup!.MoveTo(FoodPlace.Plate);
         return true;
     }
 
@@ -111,7 +111,7 @@ public sealed partial class TmProductContainer
         foreach (var item in Items)
             item.OnCompletion(isCookingDone: true);
         if (KeepsRaw && IsProduct)
-            IngredientGroup!.LieIn(FoodPlace.Plate);
+            IngredientGroup!.MoveTo(FoodPlace.Plate);
         isScorching = Items.Any(item => item.IsCanBurn) && !(FillsItself && KitchenState.ForbidsWaste);
         timed.SetCountDown(BurnSeconds);
         ShowBowl(false);

@@ -47,7 +47,8 @@ public sealed class ButtonsOverMap
     /// <summary>A folded menu has no size, and the sheet behind an open one is not seen.</summary>
     private void AddButtons(Node node)
     {
-        if (node.Get<Button>() is not null && node.Get<Image>() is not { Color.A: 0 } && ScreenArea.Of(node) is { Width: > 1 } area)
+        bool isButton = node.Get<Button>() is not null && node.Get<Image>() is not { Color.A: 0 };
+        if (isButton && ScreenArea.Of(node) is { Width: > 1 } area)
             buttons.Add(area);
         for (int i = 0; i < node.Children.Count; i++)
         {

@@ -168,19 +168,19 @@ public sealed partial class CityBuilding
         yield return Wait.For(SkippableWait.For(RideSeconds));
         yield return Wait.For(CheckTutorialAfterUnlock());
         int newest = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
-        yield return Wait.For(Camera.Ride(
+        yield return Wait.For(Camera.MoveAndZoom(
             MainSceneManager.DefaultCameraSize, RideSeconds, (seconds, shown) => Camera.MoveToLevel(newest, seconds, shown)));
 
         IsInCeremony = false;
         HoldPlayer(false);
         if (ShopType == RatingRestaurant)
             Rating.Offer(afterWin: false);
-        City.GoOnToNewestLevel();
+        City.QueueNewestLevel();
     }
 
     private IEnumerator<Wait> CheckTutorialAfterUnlock()
     {
-        City.Path.TellOfGifts();
+        City.Path.CheckGiftTutorials();
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockBuilding, TutorialParameter(CityId, Id));
         if (BeginnerGuideManager.IsTutorialOpening)
         {

@@ -262,7 +262,7 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         if (!IsRestaurant && isKeyOnItsWay && landed < UnlockLevel && UnlockEnable())
         {
             isDelayShowAnim = true;
-            Run(BringPresent());
+            Run(ShowGift());
         }
         BuildingTip?.Active = isLock && (landed < UnlockLevel || isKeyOnItsWay);
         BuildingTip?.Get<Button>()?.Clicked.Set(ClickTip);
@@ -326,7 +326,7 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     }
 
     /// <summary>A landmark's present jumps up when its last key has landed.</summary>
-    private IEnumerator<Wait> BringPresent()
+    private IEnumerator<Wait> ShowGift()
     {
         yield return Wait.Until(() => City.Entry.AreWinningsShown);
         ShowAsReady();

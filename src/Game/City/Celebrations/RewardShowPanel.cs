@@ -59,7 +59,7 @@ public abstract class RewardShowPanel : WinBase
     }
 
     /// <summary>Opens the panel on these rewards.</summary>
-    protected void Present(Payment paid)
+    protected void ShowRewards(Payment paid)
     {
         Paid = paid.HoldWhile(() => IsInFront && IsOpened && Paid == paid);
         base.Open();

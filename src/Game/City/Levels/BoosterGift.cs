@@ -61,8 +61,9 @@ public sealed class BoosterGift : Component
 
     public static BoosterGift? CheckPropBubble(LevelBtn levelBtn, int city)
     {
-        if (WaitingAt(city, levelBtn.Level) is not { } booster
-            || Assets.Load<Template>(TemplatePath)?.Instantiate(levelBtn.Node).Get<BoosterGift>() is not { } gift)
+        if (WaitingAt(city, levelBtn.Level) is not { } booster)
+            return null;
+        if (Assets.Load<Template>(TemplatePath)?.Instantiate(levelBtn.Node).Get<BoosterGift>() is not { } gift)
             return null;
         gift.levelBtn = levelBtn;
         gift.booster = booster;

@@ -100,7 +100,7 @@ public sealed partial class LevelBtn : Component
     }
 
     /// <summary>Tells the tutorial of a booster that can be taken here.</summary>
-    public void TellOfGift() => gift?.RefreshPropBubbleBtn();
+    public void CheckGiftTutorial() => gift?.RefreshPropBubbleBtn();
 
     /// <summary>Marks this level as the one to play next.</summary>
     public void ChangeToBlueBtn()

@@ -185,7 +185,7 @@ public sealed partial class ShipMoveManager : Component
         if (moveToLevel)
         {
             float size = Math.Min(Camera.Camera2D.Size, MainSceneManager.DefaultCameraSize);
-            yield return Wait.For(Camera.Ride(size, isHurried ? HurriedWayOnSeconds : WayOnSeconds, Camera.CheckContentMove));
+            yield return Wait.For(Camera.MoveAndZoom(size, isHurried ? HurriedWayOnSeconds : WayOnSeconds, Camera.CheckContentMove));
         }
         else if (isHurried)
             yield return Wait.For(CameraMove(shown => Camera.MoveToTarget(Ship, HurriedWayOnSeconds, shown: shown)));

@@ -88,8 +88,11 @@ public sealed record Upgrade(IUpgradeInfo Row)
     public static List<Upgrade> IngredientsOf(int restaurant) => Of(CDManager.Table<IngredientInfoTable>().ShopIngredientInfos, restaurant);
 
     /// <summary>Its picture at a level: the one drawn for the panel if there is one, else the kitchen's.</summary>
-    public Sprite? GetStoreSprite(int level) =>
-        Load($"{(IsDevice ? "Device" : "Ingredient")}_{Row.id}_{level}") ?? Load(Row.storeImg + level) ?? KitchenPicture(level);
+    public Sprite? GetStoreSprite(int level)
+    {
+        string kind = IsDevice ? "Device" : "Ingredient";
+        return Load($"{kind}_{Row.id}_{level}") ?? Load(Row.storeImg + level) ?? KitchenPicture(level);
+    }
 
     public Sprite? KitchenPicture(int level) => Load(Row.useImg + level);
 
@@ -122,6 +125,9 @@ public sealed record Upgrade(IUpgradeInfo Row)
             ? PlayerRuntimeData.PlayerUpgradeDevice(Restaurant, Number)
             : PlayerRuntimeData.PlayerUpgradeIngredient(Restaurant, Number);
 
-    private Sprite? Load(string name) =>
-        Assets.TryLoad<Sprite>((IsDevice ? MachineInfoTable.PictureFolder : IngredientInfoTable.PictureFolder) + name + Common.PngSuffix);
+    private Sprite? Load(string name)
+    {
+        string folder = IsDevice ? MachineInfoTable.PictureFolder : IngredientInfoTable.PictureFolder;
+        return Assets.TryLoad<Sprite>(folder + name + Common.PngSuffix);
+    }
 }

@@ -72,7 +72,7 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     /// <summary>Works for this long from now, whatever it was doing.</summary>
     public void PlayRunningAnim(float seconds)
     {
-        if (!IsWorkTime(seconds))
+        if (!CheckWorkTime(seconds))
             return;
         float wait = foodSeconds < seconds ? foodSeconds : 0;
         foodSeconds = 0;

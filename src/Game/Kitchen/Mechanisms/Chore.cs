@@ -48,7 +48,7 @@ public sealed class Chore : Component
         if (IsWaiting != wasWaiting)
             ShowParts();
         if (tapTimer.Step(seconds))
-            Proceed();
+            Advance();
         bool isOver = timer.Step(seconds);
         bool isNeedless = KitchenState.CooksAtOnce && Taps == 0 && usesLeft < Uses;
         if (isOver || isNeedless)
@@ -78,7 +78,7 @@ public sealed class Chore : Component
         if (IsDue)
             return;
         usesLeft--;
-        Proceed();
+        Advance();
     }
 
     /// <summary>Returns whether the tap was meant for it.</summary>
@@ -97,7 +97,7 @@ public sealed class Chore : Component
 
     private T AtLevel<T>(List<T> values) => values[Math.Min(level, values.Count) - 1];
 
-    private void Proceed()
+    private void Advance()
     {
         ShowParts();
         if (!IsDue || tapsLeft > 0)

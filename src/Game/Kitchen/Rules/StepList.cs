@@ -30,11 +30,17 @@ internal sealed class StepList(KitchenDescription kitchen)
             ByItself = byItself,
         };
 
-    private IEnumerable<Step> StepsOf(StationSpec station) =>
-        station.Onto.Select(row => Handing(station.Turns ? StepKind.Turn : StepKind.Put, station, kitchen.Row(row), station.Ingredient));
+    private IEnumerable<Step> StepsOf(StationSpec station)
+    {
+        StepKind kind = station.Turns ? StepKind.Turn : StepKind.Put;
+        return station.Onto.Select(row => Handing(kind, station, kitchen.Row(row), station.Ingredient));
+    }
 
-    private IEnumerable<Step> StepsOf(MachineSpec machine) =>
-        machine.Makes == 0 ? [] : [Handing(StepKind.Make, machine, kitchen.Row(machine.Row!), machine.Makes, machine.Repeats)];
+    private IEnumerable<Step> StepsOf(MachineSpec machine)
+    {
+        if (machine.Makes > 0)
+            yield return Handing(StepKind.Make, machine, kitchen.Row(machine.Row!), machine.Makes, machine.Repeats);
+    }
 
     private IEnumerable<Step> StepsOf(RowSpec row)
     {

@@ -48,7 +48,7 @@ public sealed partial class LevelController
     public float CalculateComplexity(float controlPoint)
     {
         var complexity = CalculateWithControlPoint(Ranges.minCmplx, Ranges.maxCmplx, controlPoint);
-        return OrderBounds.Complexity.Hold(Adjusted(help.Complexity, complexity, UnlessZero(Record?.Complexity)));
+        return OrderBounds.Complexity.Hold(Adjusted(help.Complexity, complexity, NullIfZero(Record?.Complexity)));
     }
 
     public float CalculateComboPerDish(float controlPoint)
@@ -56,7 +56,7 @@ public sealed partial class LevelController
         var min = Math.Max(Record?.ComboPerDishMin ?? 0, Ranges.minCpd);
         var max = Math.Max(ComboRecordMargin * (Record?.ComboPerDishMax ?? 0), Ranges.maxCpd);
         var gold = OrderBounds.ComboPerDish.Hold(CalculateWithControlPoint(min, max, controlPoint));
-        return OrderBounds.ComboPerDish.Hold(Adjusted(help.ComboPerDish, gold, UnlessZero(Record?.ComboPerDish)));
+        return OrderBounds.ComboPerDish.Hold(Adjusted(help.ComboPerDish, gold, NullIfZero(Record?.ComboPerDish)));
     }
 
     /// <summary>In simple mode it is never positive: the orders are worth more by what the player's best try fell short.</summary>
@@ -94,8 +94,8 @@ public sealed partial class LevelController
 
     public float CalculateTipsWithControlPoint(float controlPoint)
     {
-        var min = UnlessZero((float)Ranges.minTips) ?? DefaultTipsRate;
-        var max = UnlessZero((float)Ranges.maxTips) ?? DefaultTipsRate;
+        var min = NullIfZero((float)Ranges.minTips) ?? DefaultTipsRate;
+        var max = NullIfZero((float)Ranges.maxTips) ?? DefaultTipsRate;
         return OrderBounds.Tips.Hold(CalculateWithControlPoint(min, max, controlPoint));
     }
 
@@ -112,20 +112,26 @@ public sealed partial class LevelController
 
     private static int Round(float value) => (int)MathF.Round(value);
 
-    private static float? UnlessZero(float? value) => value == 0 ? null : value;
+    private static float? NullIfZero(float? value) => value == 0 ? null : value;
 
     /// <summary>A setting of this try: in simple mode it goes beyond the level's range, and beyond the last lost try.</summary>
-    private float Adjusted(Adjustment adjustment, float value, float? lastTry) => SimpleMode ? adjustment.Further(value, lastTry) : value;
+    private float Adjusted(Adjustment adjustment, float value, float? lastTry) => SimpleMode ? adjustment.Apply(value, lastTry) : value;
 
     private float UsableTime(float time) => Math.Max(0, time - (float)Ranges.startWait - WalkTime);
 
     private int Shortfall(int goal) => Math.Max(0, goal - BestProgress);
 
-    private int CalculateGoalForDishesWithControlPoint(float controlPoint) =>
-        Ranges.num < LevelInfo.goals.dishes ? LevelInfo.goals.dishes + Spares(controlPoint) : Ranges.num - LevelInfo.goals.dishes;
+    private int CalculateGoalForDishesWithControlPoint(float controlPoint)
+    {
+        var goal = LevelInfo.goals.dishes;
+        return Ranges.num < goal ? goal + Spares(controlPoint) : Ranges.num - goal;
+    }
 
-    private int CalculateGoalForLikesWithControlPoint(float controlPoint) =>
-        LevelInfo.limits.visitors < LevelInfo.goals.likes ? LevelInfo.goals.likes + Spares(controlPoint) : LevelInfo.limits.visitors;
+    private int CalculateGoalForLikesWithControlPoint(float controlPoint)
+    {
+        var goal = LevelInfo.goals.likes;
+        return LevelInfo.limits.visitors < goal ? goal + Spares(controlPoint) : LevelInfo.limits.visitors;
+    }
 
     private int Spares(float controlPoint) =>
         Round(CalculateWithReversedControlPoint(0, MaxPlusGoal[LevelInfoTable.FixedSubLevel(LevelInfo.subLvl) - 1], controlPoint));

@@ -172,7 +172,7 @@ public sealed class TournamentLevelGenerator
         var level = LevelInfo.DeepClone(hardest);
         level.goals = level.goals with { combo = 0, dishes = 0, likes = 0, gold = 0, time = CalculateChallengeLevelTime(number) };
         level.limits = level.limits with { noAwayVistors = true, noBurn = true, noTrash = false, timer = 0 };
-        Relieve(level.orders, level.goals.time);
+        MakeEasier(level.orders, level.goals.time);
         return level;
     }
 
@@ -181,7 +181,7 @@ public sealed class TournamentLevelGenerator
     /// wait a little longer. Their orders stay as mixed for a player who keeps losing: if all wanted the simplest dish, its pan would be
     /// a bottleneck.
     /// </summary>
-    private static void Relieve(Orders orders, int seconds)
+    private static void MakeEasier(Orders orders, int seconds)
     {
         double share = (seconds - ChallengeLevelTimeMin) / (double)(ChallengeLevelTimeMax - ChallengeLevelTimeMin);
         double relief = double.Lerp(MinRelief, MaxRelief, share);
