@@ -41,7 +41,10 @@ public static class CityMapSave
         public static void SetStoreDic(string ShopType, int num)
         {
             if (SaveDataRef is { } record)
-                (record.StoreDic ??= [])[ShopType] = num;
+            {
+                record.StoreDic ??= [];
+                record.StoreDic[ShopType] = num;
+            }
             MarkDirty();
         }
     }

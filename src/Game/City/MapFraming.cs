@@ -64,13 +64,13 @@ public static class MapFraming
     private static Vector2 MoveOffMenu(Vector2 aim, Rect subject, Vector2 minAim, float pixel)
     {
         Vector2 menuCorner = aim - (View.ScreenSize / 2 - new Vector2(MenuWidth, MenuHeight)) * pixel;
-        Vector2 covered = menuCorner - subject.Min;
-        if (covered.X <= 0 || covered.Y <= 0)
+        Vector2 overlap = menuCorner - subject.Min;
+        if (overlap.X <= 0 || overlap.Y <= 0)
             return aim;
 
         // It moves to the side on which less of the company is lost.
-        Vector2 lost = Vector2.Max(minAim - aim + covered, Vector2.Zero);
-        return lost.X <= lost.Y ? aim - new Vector2(covered.X, 0) : aim - new Vector2(0, covered.Y);
+        Vector2 lost = Vector2.Max(minAim - aim + overlap, Vector2.Zero);
+        return lost.X <= lost.Y ? aim - new Vector2(overlap.X, 0) : aim - new Vector2(0, overlap.Y);
     }
 
     private static Rect ClearPartOf(Rect area, float halfHeight)

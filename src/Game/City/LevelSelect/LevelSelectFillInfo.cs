@@ -185,16 +185,18 @@ public sealed class LevelSelectFillInfo : Component
 
     private void ShowTitleAndButtons()
     {
-        ShowNumber(Kind == LevelType.LT_Normal ? $"{CurLevelInfo.lvl}-{CurLevelInfo.subLvl}" : $"{CurLevelInfo.lvl}");
+        bool isCityLevel = Kind == LevelType.LT_Normal;
+        ShowNumber(isCityLevel ? $"{CurLevelInfo.lvl}-{CurLevelInfo.subLvl}" : $"{CurLevelInfo.lvl}");
         tournamentBanner.Active = Kind == LevelType.LT_Tournament;
         festivalBanner.Active = Kind == LevelType.LT_ActivityMap;
-        lights.Node.Active = Kind == LevelType.LT_Normal;
-        if (lights.Node.Active)
+        lights.Node.Active = isCityLevel;
+        if (isCityLevel)
             lights.Show(CurLevelInfo);
 
-        cityButtons.Active = Kind == LevelType.LT_Normal || (Kind == LevelType.LT_Tournament && IsReplayGame);
-        eventButtons.Active = !cityButtons.Active;
-        Node play = (cityButtons.Active ? cityButtons : eventButtons).Child("PlayBtn");
+        bool usesCityButtons = isCityLevel || (Kind == LevelType.LT_Tournament && IsReplayGame);
+        cityButtons.Active = usesCityButtons;
+        eventButtons.Active = !usesCityButtons;
+        Node play = (usesCityButtons ? cityButtons : eventButtons).Child("PlayBtn");
         play.Child<UIText>("Text").ChangeKey(IsReplayGame ? ReplayTxtID : PlayTxtID);
         heartPrice = play.Child<Label>("Price/Text");
     }
@@ -214,8 +216,8 @@ public sealed class LevelSelectFillInfo : Component
     private void CheckUpgradRuzAndTip()
     {
         // A lesson brings a heroine of its own, and after one about upgrades she has said enough.
-        bool isDue = Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0 && NeedShowTip()
-            && !hasLesson;
+        bool isRecommended = Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0;
+        bool isDue = isRecommended && !hasLesson && NeedShowTip();
         RuzAndUpTipTrans.Active = isDue;
         girlAnim.Active = isDue;
         UpdateBtnDuangAni(isDue);

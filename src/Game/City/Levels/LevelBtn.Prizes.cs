@@ -43,10 +43,11 @@ public sealed partial class LevelBtn
         if (!Islock)
             AddRewardsLeft();
 
-        rewardsGrid.Active = rewardsGrid.Children.Count > 0;
+        bool hasRewards = rewardsGrid.Children.Count > 0;
+        rewardsGrid.Active = hasRewards;
         Tween.StopAll(rewardsGrid);
         rewardsGrid.AnchoredPosition = prizePlace;
-        if (rewardsGrid.Active)
+        if (hasRewards)
             rewardsGrid.MoveAnchoredTo(prizePlace + Swing * Vector2.UnitY, SwingSeconds).Eased(Ease.InOutSine).Looped(yoyo: true);
     }
 

@@ -201,9 +201,10 @@ public sealed partial class ShipMoveManager : Component
             return Camera.MoveToShipBtn(2, 2, isFollow: true, shown);
         }
 
-        return City.IsFirstEnterMap && CurrentCityID != (int)EWorldType.WT_Japan
-            ? Camera.MoveToFirstEnterMapCameraPos(City.PosRoot?.Find(MainSceneManager.FirstViewName), 1, 1, isFollow: true, shown)
-            : Camera.MoveToShipBtn(2.5f, 2.5f, isFollow: true, shown);
+        if (!City.IsFirstEnterMap || CurrentCityID == (int)EWorldType.WT_Japan)
+            return Camera.MoveToShipBtn(2.5f, 2.5f, isFollow: true, shown);
+        Node? firstView = City.PosRoot?.Find(MainSceneManager.FirstViewName);
+        return Camera.MoveToFirstEnterMapCameraPos(firstView, 1, 1, isFollow: true, shown);
     }
 
     private Tween CastOff(int from, int to)

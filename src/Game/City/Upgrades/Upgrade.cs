@@ -102,7 +102,9 @@ public sealed record Upgrade(IUpgradeInfo Row)
     public bool Buy(int gold, int diamonds)
     {
         int listPrice = CostGold;
-        if (IsAtMax || gold > PlayerRuntimeData.PlayerGolds() || diamonds > PlayerRuntimeData.PlayerDiamons() || !Raise())
+        if (IsAtMax || gold > PlayerRuntimeData.PlayerGolds() || diamonds > PlayerRuntimeData.PlayerDiamons())
+            return false;
+        if (!TryRaiseLevel())
             return false;
         PlayerRuntimeData.PlayerGolds(-gold, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
         PlayerRuntimeData.PlayerDiamons(-diamonds, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
@@ -120,7 +122,7 @@ public sealed record Upgrade(IUpgradeInfo Row)
         where TRow : IUpgradeInfo =>
         [.. byRestaurant.GetValueOrDefault(restaurant)?.Values.Select(row => new Upgrade(row)) ?? []];
 
-    private bool Raise() =>
+    private bool TryRaiseLevel() =>
         IsDevice
             ? PlayerRuntimeData.PlayerUpgradeDevice(Restaurant, Number)
             : PlayerRuntimeData.PlayerUpgradeIngredient(Restaurant, Number);

@@ -33,15 +33,19 @@ public sealed class UpgradeBenefitItem : Component
 
     public enum EBenefit { EB_CookTime, EB_UseableCount, EB_BurnTime, EB_GoldNum, EB_None }
 
-    public static Sprite? IconOf(int upgradeID, EBenefit benefit) => benefit switch
+    public static Sprite? IconOf(int upgradeID, EBenefit benefit)
     {
-        _ when upgradeID == HammerID => Assets.Load<Sprite>(FilePath + HammerSpritePath),
-        EBenefit.EB_CookTime => Assets.Load<Sprite>(FilePath + CookTimeSpritePath),
-        EBenefit.EB_UseableCount => Assets.Load<Sprite>(FilePath + UseableCountSpritePath),
-        EBenefit.EB_BurnTime => Assets.Load<Sprite>(FilePath + BurnTimeSpritePath),
-        EBenefit.EB_GoldNum => ItemIcons.Gold(),
-        _ => null,
-    };
+        if (upgradeID == HammerID)
+            return Assets.Load<Sprite>(FilePath + HammerSpritePath);
+        return benefit switch
+        {
+            EBenefit.EB_CookTime => Assets.Load<Sprite>(FilePath + CookTimeSpritePath),
+            EBenefit.EB_UseableCount => Assets.Load<Sprite>(FilePath + UseableCountSpritePath),
+            EBenefit.EB_BurnTime => Assets.Load<Sprite>(FilePath + BurnTimeSpritePath),
+            EBenefit.EB_GoldNum => ItemIcons.Gold(),
+            _ => null,
+        };
+    }
 
     public static string AmountOf(EBenefit benefit, int value) => benefit is EBenefit.EB_CookTime or EBenefit.EB_BurnTime
         ? LanguageManager.Instance.GetText(TextIds.Seconds, value)

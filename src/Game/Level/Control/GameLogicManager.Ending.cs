@@ -45,8 +45,9 @@ public partial class GameLogicManager
                 AllCustomerWalkOff();
                 Run(WaitGameWin());
                 break;
-            case ECheckResult.ECR_CustomerOverWin when GameInstance.SwitchStatus(EGameStatus.EGSFinish):
-                GameWinHandle();
+            case ECheckResult.ECR_CustomerOverWin:
+                if (GameInstance.SwitchStatus(EGameStatus.EGSFinish))
+                    GameWinHandle();
                 break;
             case ECheckResult.ECR_TimeOverFail or ECheckResult.ECR_CustomerOverFail:
                 WillShowWaitingFinishPanel(Result, () => GameLogicWaitFinish(Result));

@@ -16,13 +16,13 @@ internal static class WinRewards
     public static LevelOutcome Pay(LevelInfo level)
     {
         var win = new LevelOutcome(level, LevelEnding.Won);
-        int place = PlayerRuntimeData.PlayerSelectedWorld;
+        int world = PlayerRuntimeData.PlayerSelectedWorld;
         int number = PlayerRuntimeData.PlayerSelectedLevel;
         return (LevelType)level.levelType switch
         {
-            LevelType.LT_Normal => NormaModelGameWinDone(win, place, number),
+            LevelType.LT_Normal => NormaModelGameWinDone(win, world, number),
             LevelType.LT_Tournament => TopRankingGameWinDone(win),
-            LevelType.LT_ActivityMap => ActivityMapLevelGameWinDone(win, place, number),
+            LevelType.LT_ActivityMap => ActivityMapLevelGameWinDone(win, world, number),
             _ => win,
         };
     }

@@ -46,8 +46,9 @@ public sealed class PatienceBar : Component
         fill.Fill = share;
         ReplaceSatisfactionColor();
         heart.Sprite = share >= YellowFrom ? WarmHeart : ColdHeart;
-        like.Active = countsLikes && share >= YellowFrom;
-        heart.Node.Active = !like.Active;
+        bool earnsLike = countsLikes && share >= YellowFrom;
+        like.Active = earnsLike;
+        heart.Node.Active = !earnsLike;
         satisImg.Node.Active = isEating;
         musicPlayerNote.Active = isSlowed && !isEating;
         var end = new Vector2((share - 0.5f) * fill.Node.Size.X, 0);
