@@ -134,7 +134,7 @@ public sealed class MachineSpec : SourceSpec
     [RefersToSound]
     public int DoneSound { get; set; }
 
-    /// <summary>What is heard without end while it works.</summary>
+    /// <summary>The sound that loops while it works; 0 for none.</summary>
     public int Hum
     {
         get
@@ -159,6 +159,6 @@ public sealed class MachineSpec : SourceSpec
     /// <summary>Its taps are its row's.</summary>
     public bool IsHandle => Row is not null && Tap is not null && Makes == 0 && Gauge is null;
 
-    /// <summary>Some only take the taps of a row, as a tier of a stand does.</summary>
+    /// <summary>One without any picture only takes its row's taps, as a tier of a stand does.</summary>
     public bool IsSeen => (Picture ?? Puppet) is not null || Parts is not [];
 }

@@ -2,7 +2,7 @@ namespace Harborbite.Kitchen.Description;
 
 /// <summary>
 /// How the items of a dish make room for each other where any of several may come together, as scoops of ice cream do.
-/// A single item is never moved. Of the layouts that fit a dish, the first with a place for an item holds.
+/// A single item is never moved. Of the layouts that fit a dish, the first with a place for an item applies.
 /// </summary>
 public sealed class LayoutSpec
 {
