@@ -11,7 +11,7 @@ public sealed class NewsRoundTests : EngineTest
         List<string> shown = [];
         FeatureList.Add(new Pack(shown), new Race(shown), new Survey(shown));
         for (int entry = 0; entry < 9; entry++)
-            NewsRound.ShowOneRequest();
+            NewsRound.TryShowRequest();
         Assert.Equal("Race Pack Survey Race Pack Survey Race Pack Survey", string.Join(' ', shown));
     }
 

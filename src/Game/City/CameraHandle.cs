@@ -65,7 +65,7 @@ public sealed class CameraHandle : Component
 
     /// <summary>Moves the view and changes its size, and waits for that. A click takes the player there in a moment.</summary>
     /// <param name="move">Begins one of the moves below, with its duration and the action for its end.</param>
-    public IEnumerator<Wait> Ride(float size, float duration, Func<float, Action, bool> move)
+    public IEnumerator<Wait> MoveAndZoom(float size, float duration, Func<float, Action, bool> move)
     {
         UpdateScreenSize(size, duration);
         bool isThere = false;
@@ -170,14 +170,22 @@ public sealed class CameraHandle : Component
         target.Position = Node.Position;
     }
 
-    public bool MoveToLevel(int levelId, float duration, Action? shown = null) =>
-        levelId > 0
-            && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), PlacesAround(levelId), duration, shown);
+    public bool MoveToLevel(int levelId, float duration, Action? shown = null)
+    {
+        if (levelId <= 0)
+            return false;
+        string button = LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId);
+        return MoveToButton(button, PlacesAround(levelId), duration, shown);
+    }
 
     /// <param name="company">Comes into the picture too, in this order, as far as all fits.</param>
-    public bool MoveToActivityLevel(int levelId, IEnumerable<Rect> company, float duration, Action? shown = null) =>
-        levelId > 0
-            && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), company, duration, shown, Camera2D.Size);
+    public bool MoveToActivityLevel(int levelId, IEnumerable<Rect> company, float duration, Action? shown = null)
+    {
+        if (levelId <= 0)
+            return false;
+        string button = LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId);
+        return MoveToButton(button, company, duration, shown, Camera2D.Size);
+    }
 
     /// <summary>Moves to the globe, which leads to the other cities.</summary>
     public bool MoveToGlobe(float duration, Action? shown = null)
@@ -185,15 +193,19 @@ public sealed class CameraHandle : Component
         if (Map?.Find("Tellurion") is not { Active: true } globe)
             return false;
         MoveTarget = globe;
-        return MoveToPos(MapFraming.Aim(SpaceOf(globe), [], Math.Min(Camera2D.Size, MainSceneManager.DefaultCameraSize)), duration, shown);
+        float size = Math.Min(Camera2D.Size, MainSceneManager.DefaultCameraSize);
+        return MoveToPos(MapFraming.Aim(SpaceOf(globe), [], size), duration, shown);
     }
 
     public bool MoveToShipBtn(float duration, float finishedTime, bool isFollow, Action? shown = null) =>
         MoveToFirstEnterMapCameraPos(Map?.Find("StarShipBtn"), duration, finishedTime, isFollow, shown);
 
-    public bool MoveToFirstEnterMapCameraPos(Node? trans, float duration, float finishedTime, bool isFollow, Action? shown = null) =>
-        trans is not null
-            && (isFollow ? MoveToTargetParent(trans, duration, finishedTime, shown) : MoveToTarget(trans, duration, shown: shown));
+    public bool MoveToFirstEnterMapCameraPos(Node? trans, float duration, float finishedTime, bool isFollow, Action? shown = null)
+    {
+        if (trans is null)
+            return false;
+        return isFollow ? MoveToTargetParent(trans, duration, finishedTime, shown) : MoveToTarget(trans, duration, shown: shown);
+    }
 
     /// <summary>
     /// Moves to what the player should see first: a building to open, a missing key, the way to the next city, a missing star, or the
@@ -204,15 +216,22 @@ public sealed class CameraHandle : Component
         MainSceneManager? city = MainSceneManager.instance;
         if (city?.CheckFirstRestauantUnlocked() == false && Buildings.FirstOrDefault() is { } first)
             return MoveToTarget(first.Middle, duration, shown: shown);
-        return CheckUnlockBuinding(duration, shown)
-            || city?.Guide.CheckMoveToKeyLevel(duration, shown) == true
-            || (city?.Guide.IsWayOnOpen == true && MoveToGlobe(duration, shown))
-            || (city is not null && OnlyStarsAreLeft() && city.Guide.CheckMoveToStarLevel(0, (int)ELevelStatus.LS_Passed3, shown))
-            || CheckMoveToLevel(duration, shown);
+        if (CheckUnlockBuinding(duration, shown))
+            return true;
+        if (city?.Guide.CheckMoveToKeyLevel(duration, shown) == true)
+            return true;
+        if (city?.Guide.IsWayOnOpen == true && MoveToGlobe(duration, shown))
+            return true;
+        if (city is not null && OnlyStarsAreLeft() && city.Guide.CheckMoveToStarLevel(0, (int)ELevelStatus.LS_Passed3, shown))
+            return true;
+        return CheckMoveToLevel(duration, shown);
     }
 
-    public bool CheckUnlockBuinding(float duration, Action? shown = null) =>
-        Buildings.FirstOrDefault(building => building.UnlockEnable()) is { } ready && MoveToTarget(ready.Middle, duration, shown: shown);
+    public bool CheckUnlockBuinding(float duration, Action? shown = null)
+    {
+        CityBuilding? ready = Buildings.FirstOrDefault(building => building.UnlockEnable());
+        return ready is not null && MoveToTarget(ready.Middle, duration, shown: shown);
+    }
 
     public bool CheckMoveToLevel(float duration, Action? shown = null)
     {
@@ -249,13 +268,12 @@ public sealed class CameraHandle : Component
     {
         int city = PlayerRuntimeData.PlayerSelectedWorld;
         int shop = CDManager.Table<LevelInfoTable>().GetRestaurantFromMainLevel(city, level);
-        Rect?[] around =
-        [
-            Buildings.Where(building => building.UnlockLevel >= level).MinBy(building => building.UnlockLevel)?.Outline,
-            Map?.Find($"LevelBtns/{LevelBtn.NameOf(city, level + 1)}") is { } next ? SpaceOf(next) : null,
-            Buildings.Where(building => building.UnlockLevel < level).MaxBy(building => building.UnlockLevel)?.Outline,
-            Buildings.FirstOrDefault(building => building.IsRestaurant && building.ShopType == shop)?.Outline,
-        ];
+        CityBuilding? nextToOpen = Buildings.Where(building => building.UnlockLevel >= level).MinBy(building => building.UnlockLevel);
+        CityBuilding? lastOpened = Buildings.Where(building => building.UnlockLevel < level).MaxBy(building => building.UnlockLevel);
+        CityBuilding? restaurant = Buildings.FirstOrDefault(building => building.IsRestaurant && building.ShopType == shop);
+        Node? nextLevel = Map?.Find($"LevelBtns/{LevelBtn.NameOf(city, level + 1)}");
+        Rect? nextLevelSpace = nextLevel is null ? null : SpaceOf(nextLevel);
+        Rect?[] around = [nextToOpen?.Outline, nextLevelSpace, lastOpened?.Outline, restaurant?.Outline];
         return around.OfType<Rect>();
     }
 

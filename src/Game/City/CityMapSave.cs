@@ -21,10 +21,13 @@ public static class CityMapSave
             && city.Keys == CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(cityId);
 
         /// <summary>Null if the reward is not due.</summary>
-        public static Payment? ClaimCityReward(int cityId, int package) =>
-            IsCityRewardDue(cityId) && ChangeAndSave(PlayerRuntimeData.City(cityId), city => city.RewardPaid = true)
-                ? Wallet.Pay(Reward.Package(package))
-                : null;
+        public static Payment? ClaimCityReward(int cityId, int package)
+        {
+            if (!IsCityRewardDue(cityId))
+                return null;
+            bool isMarked = ChangeAndSave(PlayerRuntimeData.City(cityId), city => city.RewardPaid = true);
+            return isMarked ? Wallet.Pay(Reward.Package(package)) : null;
+        }
 
         /// <summary>Whether the booster that a level introduces has been taken.</summary>
         public static bool HasGivenProp(int cityId, int level) => PlayerRuntimeData.City(cityId)?.GivenPropLevel.Contains(level) == true;
@@ -38,7 +41,10 @@ public static class CityMapSave
         public static void SetStoreDic(string ShopType, int num)
         {
             if (SaveDataRef is { } record)
-                (record.StoreDic ??= [])[ShopType] = num;
+            {
+                record.StoreDic ??= [];
+                record.StoreDic[ShopType] = num;
+            }
             MarkDirty();
         }
     }

@@ -37,8 +37,12 @@ internal static class KeyAndTicketRepair
         }
     }
 
-    private static int SpentTickets() => PlayerRuntimeData.SaveDataRef is not { } record ? 0
-        : record.CompletedTaskIDs.Union(
-            record.ActivedTask.TaskInfoNodes.Where(task => task.Status > UnpaidTaskStatus).Select(task => task.ID))
-            .Sum(task => CDManager.Table<TaskInfoTable>().GetTaskTargetUsableStar(task, 1));
+    private static int SpentTickets()
+    {
+        if (PlayerRuntimeData.SaveDataRef is not { } record)
+            return 0;
+        IEnumerable<int> paidTasks = record.ActivedTask.TaskInfoNodes.Where(task => task.Status > UnpaidTaskStatus).Select(task => task.ID);
+        TaskInfoTable tasks = CDManager.Table<TaskInfoTable>();
+        return record.CompletedTaskIDs.Union(paidTasks).Sum(id => tasks.GetTaskTargetUsableStar(id, 1));
+    }
 }

@@ -103,7 +103,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
     internal bool IsEntryOver => entering is { IsDone: true };
 
     /// <summary>Neither the camera nor the ship, a building, the tutorial or a gift on its way holds the player's attention.</summary>
-    internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp
+    internal bool IsQuiet => !Global.IsCityCameraMoving && !IsBusy
         && !TouchEventsManager.TouchEventsDict.Holds<BoosterGift>(TouchEventsType.Map);
 
     /// <summary>Nothing plays that the player has to watch, no panel is open, and none is about to.</summary>
@@ -116,7 +116,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     internal bool IsBuildingInCeremony => buildings.Exists(building => building.IsInCeremony);
 
-    internal bool IsTakenUp => Ship.IsStart || BeginnerGuideManager.IsTutorialOpening || IsBuildingInCeremony;
+    internal bool IsBusy => Ship.IsStart || BeginnerGuideManager.IsTutorialOpening || IsBuildingInCeremony;
 
     /// <summary>Buildings set themselves up from what the manager's creation has found.</summary>
     protected override int StepOrder => -10;
@@ -133,7 +133,11 @@ public sealed class MainSceneManager : Component, IShowsFriends
         TakeLastLevel();
         Errand = MapErrand.Take();
         KeyAndTicketRepair.CheckIfEnoughKeysAndTicket(CurrentCityID);
-        IsFirstEnterMap = CheckFirstEntry();
+        IsFirstEnterMap = IsFirstEntry();
+        if (IsFirstEnterMap)
+            TaskEvents.Report(EDailyTaskType.EDTT_UnlockNewCity);
+        else if (CurrentCityID != 1 && IsShipAtOrPastFirstRestaurant)
+            PlayerRuntimeData.PassBeforeCityEnterTutorial(CurrentCityID);
         IsNeedDiamondUpgrade = Global.IsNeedDiamondUpgrade;
 
         Ruz = Assets.Load<Template>(HeroinePath)?.Instantiate(buildingsParent, active: false);
@@ -169,7 +173,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
         UpgradeAdvice.RefreshHasAni();
         FeatureList.Tell(feature => feature.MapEntered(CurrentCityID));
         entering = Run(Entry.Play());
-        Every(1, 1, BringNewDay);
+        Every(1, 1, CheckNewDay);
         NewsRound.BringGifts(this, () => IsEntryOver && IsPlayerFree);
         Bubbles.InstantiateAdPop();
     }
@@ -183,14 +187,14 @@ public sealed class MainSceneManager : Component, IShowsFriends
     protected override void Destroyed() => PropManager.IsUsingProp_RuzSkin.Remove(RefreshRuzPos);
 
     /// <summary>What has brought the player here no longer matters.</summary>
-    public void TurnToLevel()
+    public void ForgetArrival()
     {
         LastLevel = null;
         Errand = null;
     }
 
     /// <summary>Opens the newest level, after all that the entry still has to show.</summary>
-    public void GoOnToNewestLevel()
+    public void QueueNewestLevel()
     {
         Errand = new MapErrand(MapGoal.NewestLevel);
         if (IsEntryOver)
@@ -225,9 +229,12 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     public void RefreshBuildTipText() => buildings.ForEach(building => building.RefreshTipText());
 
-    public void RefreshRuzPos() =>
-        buildings.LastOrDefault(building => building.IsRestaurant && building.ShopType <= PlayerRuntimeData.PlayerCanSelectShopType())
-            ?.ChangeRuzPos(isPassAllLevel: true);
+    public void RefreshRuzPos()
+    {
+        int newest = PlayerRuntimeData.PlayerCanSelectShopType();
+        CityBuilding? restaurant = buildings.FindLast(building => building.IsRestaurant && building.ShopType <= newest);
+        restaurant?.ChangeRuzPos(isPassAllLevel: true);
+    }
 
     /// <summary>Places the friends anew, after a login or a change in their list.</summary>
     public void ReFreshFriendPicWithLevelBtn() =>
@@ -251,7 +258,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
     public void OnCloseUIClick() =>
         UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.HideTopUi();
 
-    private void BringNewDay()
+    private void CheckNewDay()
     {
         if (IsEntryOver && Entry.IsNewDay)
             entering = Run(Entry.PlayNewDay());
@@ -265,21 +272,13 @@ public sealed class MainSceneManager : Component, IShowsFriends
         LastLevel = LevelOutcome.Take();
     }
 
-    private bool CheckFirstEntry()
+    private bool IsFirstEntry()
     {
-        if (CurrentCityID == 1)
+        if (CurrentCityID == 1 || IsShipAtOrPastFirstRestaurant)
             return false;
-        if (IsShipAtOrPastFirstRestaurant)
-        {
-            PlayerRuntimeData.PassBeforeCityEnterTutorial(CurrentCityID);
-            return false;
-        }
-
-        if (CDManager.Table<CityInfoTable>().GetCityTutorialIDs(CurrentCityID) is [var welcome, ..]
-            && PlayerRuntimeData.GetTutorialStatusByID(welcome) == 1)
-            return false;
-        TaskEvents.Report(EDailyTaskType.EDTT_UnlockNewCity);
-        return true;
+        bool isWelcomed = CDManager.Table<CityInfoTable>().GetCityTutorialIDs(CurrentCityID) is [var welcome, ..]
+            && PlayerRuntimeData.GetTutorialStatusByID(welcome) == 1;
+        return !isWelcomed;
     }
 
     private void OpenNextCityOrFirstLevels()

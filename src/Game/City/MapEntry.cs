@@ -26,7 +26,7 @@ public sealed class MapEntry(MainSceneManager map)
     private const int LondonFirstRestaurant = 5;
 
     /// <summary>The map is the player's for so long before something comes up by itself: one panel often leads to another.</summary>
-    private const float RestSeconds = 0.3f;
+    private const float FreeSeconds = 0.3f;
 
     /// <summary>How long the camera takes to the globe, which leads on to the next city.</summary>
     private const float WayOnSeconds = 1;
@@ -80,20 +80,20 @@ public sealed class MapEntry(MainSceneManager map)
             yield return Wait.Frame;
         yield return Wait.For(ShowPoster());
 
-        CastOff();
+        SendShip();
         yield return Wait.Until(() => map is { Ship.IsStart: false, IsBuildingInCeremony: false });
         BeginLessons();
         bool isShownShop = BeginnerGuideManager.CurrentID == GuideSteps.ShopEntry;
         MapLocks.Input(map, locked: false);
         if (HeartLessonBar is { } bar)
             yield return Wait.Until(() => !bar.IsHeartLeaving);
-        yield return Wait.For(Rest(hasGift ? 0 : RestSeconds));
+        yield return Wait.For(WaitUntilFree(hasGift ? 0 : FreeSeconds));
 
         bool isCelebrated = PlayerRuntimeData.IsCityRewardDue(City);
         if (isCelebrated)
             yield return Wait.For(CelebrateCity());
-        yield return Wait.For(BringNews(mayAsk: !isShownShop));
-        if (!isCelebrated && !ShowPendingDownload())
+        yield return Wait.For(ShowNews(mayAsk: !isShownShop));
+        if (!isCelebrated && !TryShowPendingDownload())
             map.Guide.OpenNextLevel();
     }
 
@@ -101,8 +101,8 @@ public sealed class MapEntry(MainSceneManager map)
     public IEnumerator<Wait> PlayNewDay()
     {
         hasPlayed = false;
-        yield return Wait.For(Rest());
-        yield return Wait.For(BringNews());
+        yield return Wait.For(WaitUntilFree());
+        yield return Wait.For(ShowNews());
     }
 
     /// <summary>Lets the player choose between this save and a cloud copy that has come meanwhile.</summary>
@@ -110,8 +110,9 @@ public sealed class MapEntry(MainSceneManager map)
     {
         // By a choice between two saves of this computer, he may have answered already.
         Global.AfterCompareTimeStamp_NeedReplace &= !CloudCopy.IsOurs(PlayerRuntimeData.ServerData);
-        if (!Global.AfterCompareTimeStamp_NeedReplace || BeginnerGuideManager.IsTutorialOpening
-            || UIManager.OpenPanel(Common.GameProgressReplaceDialog) is not ReplaceProgressDialog choice)
+        if (!Global.AfterCompareTimeStamp_NeedReplace || BeginnerGuideManager.IsTutorialOpening)
+            yield break;
+        if (UIManager.OpenPanel(Common.GameProgressReplaceDialog) is not ReplaceProgressDialog choice)
             yield break;
         Global.AfterCompareTimeStamp_NeedReplace = false;
         yield return Wait.UntilCalled(choice.SetMainSceneStartAct);
@@ -131,7 +132,7 @@ public sealed class MapEntry(MainSceneManager map)
             yield return Wait.Frame;
     }
 
-    private static bool ShowPendingDownload()
+    private static bool TryShowPendingDownload()
     {
         if (AssetsManager.NeedLoadShopNum < 1)
             return false;
@@ -145,13 +146,14 @@ public sealed class MapEntry(MainSceneManager map)
     }
 
     /// <summary>Waits until the map has been the player's for a moment. Without one, what follows comes before he can click.</summary>
-    private IEnumerator<Wait> Rest(float seconds = RestSeconds)
+    private IEnumerator<Wait> WaitUntilFree(float seconds = FreeSeconds)
     {
-        for (double since = Time.Now; !map.IsPlayerFree || Time.Now < since + seconds;)
+        double freeSince = Time.Now;
+        while (!map.IsPlayerFree || Time.Now < freeSince + seconds)
         {
             yield return Wait.Frame;
             if (!map.IsPlayerFree)
-                since = Time.Now;
+                freeSince = Time.Now;
         }
     }
 
@@ -171,7 +173,7 @@ public sealed class MapEntry(MainSceneManager map)
     }
 
     /// <summary>Sends the ship in from the sea, out of the city or on to a new restaurant.</summary>
-    private void CastOff()
+    private void SendShip()
     {
         if (BeginnerGuidePanel.Existing is { IsOpened: true } overlay)
             overlay.SetBGMaskImgColor(0, 0, 0, 0);
@@ -199,7 +201,7 @@ public sealed class MapEntry(MainSceneManager map)
     private void BeginLessons()
     {
         BeginnerGuideManager.CheckForceBind();
-        map.Path.TellOfGifts();
+        map.Path.CheckGiftTutorials();
         foreach (TriggerType lesson in lessons)
         {
             if (!BeginnerGuideManager.IsTutorialOpening)
@@ -228,17 +230,17 @@ public sealed class MapEntry(MainSceneManager map)
     /// that wants something of him, unless he has gone ahead meanwhile.
     /// </summary>
     /// <param name="mayAsk">Nothing has wanted something of him yet.</param>
-    private IEnumerator<Wait> BringNews(bool mayAsk = true)
+    private IEnumerator<Wait> ShowNews(bool mayAsk = true)
     {
         day = Presence.Day;
         var round = new NewsRound();
-        while (round.ShowNextForPlayer())
-            yield return Wait.For(Rest());
-        if (AsksForDownload() || (mayAsk && !HasGoneAhead && NewsRound.ShowOneRequest()))
-            yield return Wait.For(Rest());
+        while (round.TryShowNextForPlayer())
+            yield return Wait.For(WaitUntilFree());
+        if (TryAskForDownload() || (mayAsk && !HasGoneAhead && NewsRound.TryShowRequest()))
+            yield return Wait.For(WaitUntilFree());
     }
 
-    /// <summary>Begins to download the rest of the city, and answers whether the player is asked first.</summary>
-    private bool AsksForDownload() => !ResourceManager.IsCloseDonwloadConfirmDialog
+    /// <summary>Begins to download the rest of the city, and returns whether the player is asked first.</summary>
+    private bool TryAskForDownload() => !ResourceManager.IsCloseDonwloadConfirmDialog
         && ResourceManager.CheckNeedUpdateCityAllRes(City) && UIManager.CheckPanelOpeningByName(Common.DownloadConfirmDialog);
 }

@@ -51,17 +51,26 @@ public static class MapFraming
             else
                 ahead ??= other.Center;
         }
-        float menu = Math.Clamp(view.Height - seen.Height, 0, (MenuHeight - covered.Bottom) * pixel);
-        view = new Rect(view.Min + Vector2.UnitY * menu, view.Max);
-        Vector2 aim = Vector2.Clamp(ahead ?? subject.Center, seen.Max - view.Max, seen.Min - view.Min);
 
-        Vector2 behindMenu = aim - (View.ScreenSize / 2 - new Vector2(MenuWidth, MenuHeight)) * pixel - subject.Min;
-        if (behindMenu.X <= 0 || behindMenu.Y <= 0)
+        // If there is room, all of it stands above the menu.
+        float menuHeight = Math.Clamp(view.Height - seen.Height, 0, (MenuHeight - covered.Bottom) * pixel);
+        view = new Rect(view.Min + Vector2.UnitY * menuHeight, view.Max);
+        Vector2 aim = Vector2.Clamp(ahead ?? subject.Center, seen.Max - view.Max, seen.Min - view.Min);
+        return MoveOffMenu(aim, subject, seen.Max - view.Max, pixel);
+    }
+
+    /// <summary>Moves the view if the menu in the lower left corner would cover a part of the subject.</summary>
+    /// <param name="minAim">From here on, the view shows all of the company at its upper and right side.</param>
+    private static Vector2 MoveOffMenu(Vector2 aim, Rect subject, Vector2 minAim, float pixel)
+    {
+        Vector2 menuCorner = aim - (View.ScreenSize / 2 - new Vector2(MenuWidth, MenuHeight)) * pixel;
+        Vector2 overlap = menuCorner - subject.Min;
+        if (overlap.X <= 0 || overlap.Y <= 0)
             return aim;
 
-        // The view moves off the menu to that side on which less of the company is lost.
-        Vector2 lost = Vector2.Max(seen.Max - view.Max - aim + behindMenu, Vector2.Zero);
-        return aim - (lost.X <= lost.Y ? new Vector2(behindMenu.X, 0) : new Vector2(0, behindMenu.Y));
+        // It moves to the side on which less of the company is lost.
+        Vector2 lost = Vector2.Max(minAim - aim + overlap, Vector2.Zero);
+        return lost.X <= lost.Y ? aim - new Vector2(overlap.X, 0) : aim - new Vector2(0, overlap.Y);
     }
 
     private static Rect ClearPartOf(Rect area, float halfHeight)

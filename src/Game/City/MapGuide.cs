@@ -64,11 +64,16 @@ public sealed class MapGuide(MainSceneManager map)
         CheckMapMove(0);
     }
 
-    public bool CheckMoveToKeyLevel(float duration, Action? shown = null) => Camera.MoveToLevel(MarkKeyLevel(), duration, shown);
+    public bool CheckMoveToKeyLevel(float duration, Action? shown = null)
+    {
+        int level = MarkKeyLevel();
+        return Camera.MoveToLevel(level, duration, shown);
+    }
 
     public bool CheckMoveToTicketLevel(float duration, Action? shown = null)
     {
-        if (TicketLevel is not (> 0 and var level))
+        int level = TicketLevel;
+        if (level <= 0)
             return false;
         MarkKeyLevel();
         return Camera.MoveToLevel(level, duration, shown);
@@ -139,13 +144,9 @@ public sealed class MapGuide(MainSceneManager map)
     /// <summary>Opens the level for which the player has come, that which he has left or, after a win, the one that follows.</summary>
     public void OpenNextLevel()
     {
-        if (map.Errand is { Goal: MapGoal.Ticket } hunt && TicketLevel is > 0 and var level)
-        {
-            // A win leads on to the next ticket; whoever closes the panel or loses has given it up.
-            hunt.LeaveForMap();
-            UIManager.CheckOpenLevelPanel(level);
-        }
-        else if (map.Errand is { Goal: MapGoal.NewestLevel })
+        if (TryOpenTicketLevel())
+            return;
+        if (map.Errand is { Goal: MapGoal.NewestLevel })
             OpenNewestLevel();
         else if (map.LastLevel is { Ending: LevelEnding.Quit, IsCityLevel: true })
             UIManager.OpenPanel(Common.LevelSelectPanel);
@@ -153,17 +154,35 @@ public sealed class MapGuide(MainSceneManager map)
             CheckOpenPanelAfterGameWin();
     }
 
+    private bool TryOpenTicketLevel()
+    {
+        if (map.Errand is not { Goal: MapGoal.Ticket } errand)
+            return false;
+        int level = TicketLevel;
+        if (level <= 0)
+            return false;
+
+        // A win leads on to the next ticket; whoever closes the panel or loses has given it up.
+        errand.LeaveForMap();
+        UIManager.CheckOpenLevelPanel(level);
+        return true;
+    }
+
     private void CheckOpenPanelAfterGameWin()
     {
-        if (map.CurrentCityID == PlayerRuntimeData.CanSelectWorld()
-            && PlayerRuntimeData.PlayerCanSelectShopType() == PlayerRuntimeData.LevelRegion
-            && NextLevelAfterWin() is > 0 and var next && BoosterGift.WaitingAt(map.CurrentCityID, next) is null)
+        bool isInNewestRestaurant = map.CurrentCityID == PlayerRuntimeData.CanSelectWorld()
+            && PlayerRuntimeData.PlayerCanSelectShopType() == PlayerRuntimeData.LevelRegion;
+        if (!isInNewestRestaurant)
+            return;
+        int next = NextLevelAfterWin();
+        if (next > 0 && BoosterGift.WaitingAt(map.CurrentCityID, next) is null)
             UIManager.CheckOpenLevelPanel(next);
     }
 
     private static void OpenNewestLevel()
     {
-        if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
+        int level = PlayerRuntimeData.PlayerCanSelectedMaxLevel();
+        if (level > 0)
             UIManager.CheckOpenLevelPanel(level);
     }
 
@@ -198,28 +217,33 @@ public sealed class MapGuide(MainSceneManager map)
     {
         List<int> levels = [.. Enumerable.Range(1, HighestSelectable)
             .Where(level => PlayerRuntimeData.GetCityLevelStatus(level) < Finished)];
-        return levels.Find(level => level > PlayerRuntimeData.PlayerSelectedLevel) is > 0 and var next
-            ? next
-            : levels.FirstOrDefault(Common.InvaildLevel);
+        int next = levels.Find(level => level > PlayerRuntimeData.PlayerSelectedLevel);
+        return next > 0 ? next : levels.FirstOrDefault(Common.InvaildLevel);
     }
 
-    /// <summary>If only keys lead on, turns the first level that holds one blue and answers it; else -1.</summary>
+    /// <summary>If only keys lead on, turns the first level that holds one blue and returns it; else -1.</summary>
     private int MarkKeyLevel()
     {
-        if (!IsKeyNeeded || map.Path.GetContainsKeyLevel() is not (> 0 and var level))
+        int level = IsKeyNeeded ? map.Path.GetContainsKeyLevel() : Common.InvaildLevel;
+        if (level <= 0)
             return Common.InvaildLevel;
         map.Path.Buttons[level].ChangeToBlueBtn();
-        return PlayerRuntimeData.PlayerBlueBtnLevel = level;
+        PlayerRuntimeData.PlayerBlueBtnLevel = level;
+        return level;
     }
 
     private void CheckMapMove(float duration)
     {
-        if (Global.IsCityCameraMoving || map.Ship.IsStart || Camera.CheckUnlockBuinding(duration))
+        if (Global.IsCityCameraMoving || map.Ship.IsStart)
+            return;
+        if (Camera.CheckUnlockBuinding(duration))
             return;
 
         // After a win the level itself comes first, with what it has brought.
-        bool huntsTicket = map is { Errand.Goal: MapGoal.Ticket, LastLevel: null };
-        if ((huntsTicket && CheckMoveToTicketLevel(duration)) || CheckMoveToKeyLevel(duration))
+        bool isTicketFirst = map is { Errand.Goal: MapGoal.Ticket, LastLevel: null };
+        if (isTicketFirst && CheckMoveToTicketLevel(duration))
+            return;
+        if (CheckMoveToKeyLevel(duration))
             return;
         if (map.IsFirstEnterMap && map.PosRoot?.Find(MainSceneManager.FirstViewName) is { } firstView)
             Camera.MoveToPos(firstView.Position, duration);

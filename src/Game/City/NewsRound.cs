@@ -12,23 +12,22 @@ internal sealed class NewsRound
     private const float LookEvery = 1;
 
     /// <summary>What the player has closed without taking it keeps for the next entry. A day's gift is always taken.</summary>
-    private readonly HashSet<(Feature Teller, NewsKind Kind)> shown = [];
+    private readonly HashSet<(Feature Feature, NewsKind Kind)> shown = [];
 
     /// <summary>Shows what the player's days have brought as soon as he is free, on a map that has no other news left.</summary>
     public static void BringGifts(Component map, Func<bool> isPlayerFree) => map.Every(LookEvery, LookEvery, () =>
     {
         if (DayGifts.AreWaiting && isPlayerFree())
-            Ask().Find(found => found.News.Kind == NewsKind.Gift)?.News.Show();
+            CollectNews().Find(entry => entry.News.Kind == NewsKind.Gift)?.News.Show();
     });
 
-    /// <summary>Shows the next thing that is the player's, and answers whether there was one.</summary>
-    public bool ShowNextForPlayer()
+    /// <summary>Shows the next thing that is the player's; false if there is none.</summary>
+    public bool TryShowNextForPlayer()
     {
-        List<Found> waiting = Ask().FindAll(found => found.News.IsForPlayer
-            && (found.News.Kind == NewsKind.Gift || !shown.Contains((found.Teller, found.News.Kind))));
-        if (waiting.MinBy(found => found.News.Kind) is not { } next)
+        List<FeatureNews> waiting = CollectNews().FindAll(IsDueForPlayer);
+        if (waiting.MinBy(entry => entry.News.Kind) is not { } next)
             return false;
-        shown.Add((next.Teller, next.News.Kind));
+        shown.Add((next.Feature, next.News.Kind));
         next.News.Show();
         return true;
     }
@@ -37,26 +36,37 @@ internal sealed class NewsRound
     /// Shows one thing that wants something of the player, if there is any. The features take turns: what comes every day would hide what
     /// comes but once from whoever only looks in.
     /// </summary>
-    public static bool ShowOneRequest()
+    public static bool TryShowRequest()
     {
         List<string> turns = [.. StoredSettings.GetString(TurnsSetting).Split(',')];
-        if (Ask().FindAll(found => !found.News.IsForPlayer).MinBy(found => (turns.IndexOf(found.Name), found.News.Kind)) is not { } next)
+        List<FeatureNews> requests = CollectNews().FindAll(entry => !entry.News.IsForPlayer);
+        if (requests.MinBy(entry => (turns.IndexOf(entry.FeatureName), entry.News.Kind)) is not { } next)
             return false;
-        turns.Remove(next.Name);
-        StoredSettings.SetString(TurnsSetting, string.Join(',', turns.Append(next.Name)));
+        turns.Remove(next.FeatureName);
+        StoredSettings.SetString(TurnsSetting, string.Join(',', turns.Append(next.FeatureName)));
         next.News.Show();
         return true;
     }
 
-    private static List<Found> Ask()
+    private static List<FeatureNews> CollectNews()
     {
-        List<Found> all = [];
-        FeatureList.Tell(feature => all.AddRange(feature.GetNews() is { } news ? [new Found(feature, news)] : []));
+        List<FeatureNews> all = [];
+        FeatureList.Tell(feature =>
+        {
+            if (feature.GetNews() is { } news)
+                all.Add(new FeatureNews(feature, news));
+        });
         return all;
     }
 
-    private sealed record Found(Feature Teller, MapNews News)
+    private bool IsDueForPlayer(FeatureNews entry)
     {
-        public string Name => Teller.GetType().Name;
+        MapNews news = entry.News;
+        return news.IsForPlayer && (news.Kind == NewsKind.Gift || !shown.Contains((entry.Feature, news.Kind)));
+    }
+
+    private sealed record FeatureNews(Feature Feature, MapNews News)
+    {
+        public string FeatureName => Feature.GetType().Name;
     }
 }

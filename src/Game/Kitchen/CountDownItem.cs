@@ -35,10 +35,7 @@ public sealed class CountDownItem : Component
     /// <summary>Turns to one face, and gives its ring, emptied.</summary>
     public Image GetCountDownStateCircleImg(bool isnormal)
     {
-        IsNormal = isnormal;
-        NormalTrans.Active = isnormal;
-        BurnTrans.Active = !isnormal;
-        ResetAllInfo();
+        TurnTo(isnormal);
         return isnormal ? Clock_Load_Img : Clock_FireCircle_Img;
     }
 
@@ -46,7 +43,7 @@ public sealed class CountDownItem : Component
     public void SetBurned()
     {
         StopFireImgTween();
-        GetCountDownStateCircleImg(false);
+        TurnTo(isNormal: false);
         Clock_Fire_Img.ColorTo(Color.White, 0.5f).Looped(yoyo: true);
         Clock_Fire_Img.Node.ScaleTo(HighFlame, 0.7f).Looped(yoyo: true);
     }
@@ -76,14 +73,20 @@ public sealed class CountDownItem : Component
     public void ShowBurning(float share)
     {
         Open(isNormal: false);
+        bool isWarning = share >= FirstWarning;
         bool isUrgent = share >= LastWarning;
         if (isUrgent && Clock_FireCircle_Img.Fill < LastWarning)
             VoiceManager.CommonPlaySound(SoundIds.ReminderSound, true, from: Node);
         Clock_FireCircle_Img.Fill = share;
         float beat = (float)double.SinPi(Time.Now * (isUrgent ? 8 : 4));
-        BurnTrans.Scale = new Vector2(isUrgent ? 1.25f + 0.1f * beat : share >= FirstWarning ? 1.08f + 0.08f * beat : 1);
+        float scale = 1;
+        if (isUrgent)
+            scale = 1.25f + 0.1f * beat;
+        else if (isWarning)
+            scale = 1.08f + 0.08f * beat;
+        BurnTrans.Scale = new Vector2(scale);
         BurnTrans.Rotation = isUrgent ? 12 * beat : 0;
-        alarm.Active = share >= FirstWarning;
+        alarm.Active = isWarning;
         alarm.Opacity = isUrgent ? 1 : 0.5f + 0.3f * beat;
     }
 
@@ -97,6 +100,14 @@ public sealed class CountDownItem : Component
         dial.ScaleTo(0, PopSeconds).OnComplete(() => dial.Active = false);
     }
 
+    private void TurnTo(bool isNormal)
+    {
+        IsNormal = isNormal;
+        NormalTrans.Active = isNormal;
+        BurnTrans.Active = !isNormal;
+        ResetAllInfo();
+    }
+
     private void Open(bool isNormal)
     {
         if (IsShown && IsNormal == isNormal)
@@ -104,7 +115,7 @@ public sealed class CountDownItem : Component
         dial.Active = true;
         IsShown = true;
         if (isNormal)
-            GetCountDownStateCircleImg(true);
+            TurnTo(isNormal: true);
         else
             SetBurned();
         Tween.StopAll(dial);

@@ -92,7 +92,8 @@ public sealed class FoodLayer : Image
         if (look == next)
             return;
         look = next;
-        Tint(next == FoodLook.Burnt && Spec.Burnt is null && Enabled ? charred : Color.White);
+        bool needsTint = next == FoodLook.Burnt && Spec.Burnt is null && Enabled;
+        Tint(needsTint ? charred : Color.White);
         ShowPicture();
     }
 
@@ -103,9 +104,10 @@ public sealed class FoodLayer : Image
             return;
         productAni ??= MakePuppet(Spec.Puppet);
         string name = $"{clip}{level}_{secondLevel}";
-        productAni.Node.Active = productAni.DbAnimation.Duration(name) is not null;
+        bool hasClip = productAni.DbAnimation.Duration(name) is not null;
+        productAni.Node.Active = hasClip;
         productAni.PlayDrangonAnimation(name, Puppet.AsStored);
-        Enabled = !productAni.Node.Active;
+        Enabled = !hasClip;
         if (Spec.KeepsTime)
             productAni.StopAnim();
     }
@@ -119,25 +121,37 @@ public sealed class FoodLayer : Image
     /// <summary>Takes its picture and its place in the dish as that now is.</summary>
     public void Arrange(IngredientGroup dish, PlaceSpec? place)
     {
-        var held = dish.Numbers;
         if (Spec.StaysPut || Spec.IsPlate)
             place = null;
+        Vector2 itemPosition = place?.At ?? default;
+        float itemScale = place?.Scale ?? 1;
+
+        var held = dish.Numbers;
         var shift = Spec.Shifts.Find(shift => shift.With.TrueForAll(held.Contains) && !shift.Without.Exists(held.Contains));
-        Vector2 at = Spec.At + Spec.OffsetPos.Take(level).LastOrDefault() + (shift?.By ?? default);
-        float scale = place?.Scale ?? 1;
+        Vector2 levelOffset = Spec.OffsetPos.Take(level).LastOrDefault();
+        Vector2 positionInItem = Spec.At + levelOffset + (shift?.By ?? default);
+
         Node.Active = IsSeenIn(dish);
-        Node.LocalPosition = KitchenDescription.Upright((place?.At ?? default) + at * scale) + Lift;
-        Node.Scale = new Vector2(Spec.Scale * (shift?.Scale ?? 1) * scale);
+        Node.LocalPosition = KitchenDescription.Upright(itemPosition + positionInItem * itemScale) + Lift;
+        Node.Scale = new Vector2(Spec.Scale * (shift?.Scale ?? 1) * itemScale);
         Depth = Spec.Depth + (place is { Raised: true } ? RaisedDepth : 0);
         secondLevel = LevelOf(Spec.SecondLevelOfDevice, SecondIngredientIn(dish));
         ShowPicture();
     }
 
-    private bool IsSeenIn(IngredientGroup dish) =>
-        (dish.IsNeedPlate || !Spec.IsPlate) && !(dish.IsInAir && Spec.StaysPut)
-            && (Spec.In is [] ? dish.SeenPlace != FoodPlace.Folding : Spec.In.Contains(dish.SeenPlace))
-            && !Spec.Unless.Exists(dish.IsHaveIngredient) && (Spec.With is [] || Spec.With.Exists(dish.IsHaveIngredient))
-            && (Spec.ComesWith == 0 || KitchenState.HasIngredient(Spec.ComesWith));
+    private bool IsSeenIn(IngredientGroup dish)
+    {
+        if (Spec.IsPlate && !dish.IsNeedPlate)
+            return false;
+        if (Spec.StaysPut && dish.IsInAir)
+            return false;
+        bool isSeenThere = Spec.In is [] ? dish.SeenPlace != FoodPlace.Folding : Spec.In.Contains(dish.SeenPlace);
+        if (!isSeenThere || Spec.Unless.Exists(dish.IsHaveIngredient))
+            return false;
+        if (Spec.With is not [] && !Spec.With.Exists(dish.IsHaveIngredient))
+            return false;
+        return Spec.ComesWith == 0 || KitchenState.HasIngredient(Spec.ComesWith);
+    }
 
     private int SecondIngredientIn(IngredientGroup dish) => Spec switch
     {

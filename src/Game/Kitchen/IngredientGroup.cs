@@ -41,8 +41,14 @@ public sealed class IngredientGroup : Component
     public IReadOnlyList<int> Recipe => ProductGroupID == 0 ? numbers : TmProductManager.NumbersOf(ProductGroupID);
 
     /// <summary>Where its pictures take it to be.</summary>
-    public FoodPlace SeenPlace =>
-        IsInAir && items.Exists(item => item.Layers.Any(layer => layer.Spec.In.Contains(WayThere))) ? WayThere : Place;
+    public FoodPlace SeenPlace
+    {
+        get
+        {
+            bool looksOtherwise = IsInAir && items.Exists(item => item.Layers.Any(layer => layer.Spec.In.Contains(WayThere)));
+            return looksOtherwise ? WayThere : Place;
+        }
+    }
 
     /// <summary>It is on its way into its slot, where the side of the bowl that covers it already stands.</summary>
     public bool IsInAir { get; private set; }
@@ -51,7 +57,14 @@ public sealed class IngredientGroup : Component
     public bool IsArriving => IsInAir || items.Exists(item => item.Layers.Any(layer => layer.Lift != default));
 
     /// <summary>How large it is drawn; 0 where one picture shows it and the device in which it is.</summary>
-    public float Size => Place == FoodPlace.Stove && Layers.Any(layer => layer.Spec.LevelOfDevice > 0) ? 0 : SizeOf(Drawn, Node);
+    public float Size
+    {
+        get
+        {
+            bool isOneWithDevice = Place == FoodPlace.Stove && Layers.Any(layer => layer.Spec.LevelOfDevice > 0);
+            return isOneWithDevice ? 0 : SizeOf(Drawn, Node);
+        }
+    }
 
     public bool IsCompleted => items.TrueForAll(item => item.IsCompleted);
 
@@ -107,7 +120,7 @@ public sealed class IngredientGroup : Component
     public int IngredientBefore(int IngredientGameID) =>
         Recipe.TakeWhile(number => number != IngredientGameID).LastOrDefault(IngredientGameID);
 
-    public void LieIn(FoodPlace place)
+    public void MoveTo(FoodPlace place)
     {
         Place = place;
         SetPosition();
@@ -152,7 +165,8 @@ public sealed class IngredientGroup : Component
         SetPosition();
         Tween.StopAll(Node, complete: true);
         Node.SetParent(null, keepWorldPlace: true);
-        KitchenEffects.FlyToCustomer(Node, TargetTrans, TargetTrans.GetBelow<IngredientGroup>()?.Node ?? TargetTrans, FlightSeconds);
+        Node picture = TargetTrans.GetBelow<IngredientGroup>()?.Node ?? TargetTrans;
+        KitchenEffects.FlyToCustomer(Node, TargetTrans, picture, FlightSeconds);
     }
 
     /// <summary>
@@ -165,9 +179,15 @@ public sealed class IngredientGroup : Component
         (from + to) / 2 + new Vector2(from.Y - to.Y, to.X - from.X) * (left ? Bend : -Bend);
 
     /// <summary>The place that one of the kitchen's layouts gives the item in this company; null where it lies as drawn.</summary>
-    private PlaceSpec? CheckSpecialProduct(TmProduct item) => item.Kitchen.Layouts
-        .Select(layout => layout.PlaceOf(item.IngredientGameID, numbers, item.Kitchen.GroupOf(numbers[0])))
-        .FirstOrDefault(place => place is not null);
+    private PlaceSpec? CheckSpecialProduct(TmProduct item)
+    {
+        foreach (var layout in item.Kitchen.Layouts)
+        {
+            if (layout.PlaceOf(item.IngredientGameID, numbers, item.Kitchen.GroupOf(numbers[0])) is { } place)
+                return place;
+        }
+        return null;
+    }
 
     private void SortOrder()
     {

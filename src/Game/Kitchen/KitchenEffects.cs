@@ -80,7 +80,8 @@ public static class KitchenEffects
         Vector2 goal = picture.Position;
         food.ScaleTo(MathF.Abs(picture.WorldScale.X), seconds).Eased(Ease.InQuad);
         KitchenState.ReportHandedTo(entry, seconds);
-        food.MoveAlong([IngredientGroup.ControlPoint(food.Position, goal, Rng.Looks.Next(2) == 0), goal], seconds).OnComplete(() =>
+        Vector2 bend = IngredientGroup.ControlPoint(food.Position, goal, left: Rng.Looks.Next(2) == 0);
+        food.MoveAlong([bend, goal], seconds).OnComplete(() =>
         {
             KitchenState.ShowArrival(food.Position);
             food.Destroy();
@@ -119,8 +120,10 @@ public static class KitchenEffects
     public static void HopOnto(IngredientGroup dish, TmProduct item, Vector2 from)
     {
         var layers = item.Layers.Where(layer => layer.Node.Active).ToList();
-        if (layers is [] || item.Spec.Sound == ProductSoundType.HaveWater
-            || dish.Items.SelectMany(other => other.Layers).Any(layer => layer.Spec.Unless.Contains(item.IngredientGameID)))
+        if (layers is [] || item.Spec.Sound == ProductSoundType.HaveWater)
+            return;
+        bool changesLook = dish.Items.SelectMany(other => other.Layers).Any(layer => layer.Spec.Unless.Contains(item.IngredientGameID));
+        if (changesLook)
             return;
         Rect drawn = layers.Select(layer => layer.Drawn).Aggregate((all, part) => all.Union(part));
         Vector2 start = dish.Node.WorldToLocal(from) - drawn.Center;

@@ -101,7 +101,9 @@ public static class KitchenState
     /// <summary>A dish has reached its customer, at a place of the world.</summary>
     public static void ShowArrival(Vector2 at)
     {
-        if (PropManager.IsUseDoubleGolds && Assets.Load<Template>("Assets/Prefabs/Customers/FoodPs.prefab")?.Instantiate() is { } sparks)
-            sparks.Position = at;
+        if (!PropManager.IsUseDoubleGolds)
+            return;
+        Node? sparks = Assets.Load<Template>("Assets/Prefabs/Customers/FoodPs.prefab")?.Instantiate();
+        sparks?.Position = at;
     }
 }

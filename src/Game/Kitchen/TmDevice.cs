@@ -55,9 +55,16 @@ public sealed class TmDevice : Component
         : CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(TableID);
 
     /// <summary>Which of its looks it has, counted from 0.</summary>
-    public int LookIndex => checkCtrByDevAndIngredient()
-        ? (KitchenState.DeviceLevel(DeviceGameID) - 1) * Common.MaxVaildDeviceLv + KitchenState.IngredientLevel(IngredientGameID) - 1
-        : GetItemLevel() - 1;
+    public int LookIndex
+    {
+        get
+        {
+            if (!checkCtrByDevAndIngredient())
+                return GetItemLevel() - 1;
+            int firstOfDeviceLevel = (KitchenState.DeviceLevel(DeviceGameID) - 1) * Common.MaxVaildDeviceLv;
+            return firstOfDeviceLevel + KitchenState.IngredientLevel(IngredientGameID) - 1;
+        }
+    }
 
     /// <summary>Its picture.</summary>
     public Node Body => Node.Find("Body") ?? Node;
@@ -85,7 +92,10 @@ public sealed class TmDevice : Component
             return;
         IsPlayingNewDeviceAnim = true;
         Node.Get<TouchResponser>()?.GameTouchHandle.Add(StopNewDeviceAnim);
-        After(NewDeviceDelay, ShowsInTutorial ? ShowNewDeviceAnim : () => KitchenState.AfterTutorial(ShowNewDeviceAnim));
+        if (ShowsInTutorial)
+            After(NewDeviceDelay, ShowNewDeviceAnim);
+        else
+            After(NewDeviceDelay, () => KitchenState.AfterTutorial(ShowNewDeviceAnim));
     }
 
     protected override void Update(float seconds)
@@ -146,11 +156,13 @@ public sealed class TmDevice : Component
 
     private void ShowNewDeviceAnim()
     {
-        if (!this.IsAlive() || !IsPlayingNewDeviceAnim || Assets.Load<Template>(NewDeviceEffect)?.Instantiate(Node) is not { } effect)
+        if (!this.IsAlive() || !IsPlayingNewDeviceAnim)
+            return;
+        if (Assets.Load<Template>(NewDeviceEffect)?.Instantiate(Node) is not { } effect)
             return;
         effect.LocalPosition = CDManager.Table<NewIngredientInfoTable>().GetDisplacement(TableID) * View.PixelsPerUnit;
         Vector2 size = Body.GetBelow<Graphic>()?.Bounds.Size ?? default;
-        effect.Require<NewDeviceAnimHandle>().StartNewDeviceAnim(
-            Node, effectScale + (Math.Max(size.X, size.Y) - 200) / 1200, NewDeviceSeconds, Row);
+        float scale = effectScale + (Math.Max(size.X, size.Y) - 200) / 1200;
+        effect.Require<NewDeviceAnimHandle>().StartNewDeviceAnim(Node, scale, NewDeviceSeconds, Row);
     }
 }

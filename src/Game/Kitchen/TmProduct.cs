@@ -73,7 +73,7 @@ public sealed class TmProduct : Component
         MaxCountDown = seconds;
     }
 
-    /// <summary>Lets time pass, and answers whether the count-down has run out.</summary>
+    /// <summary>Lets time pass, and returns whether the count-down has run out.</summary>
     /// <param name="grown">How much of it is seen meanwhile, if that is not the share of the time.</param>
     public bool Count(float seconds, float? grown = null)
     {
@@ -82,7 +82,7 @@ public sealed class TmProduct : Component
         if (IsCompleted)
             ShakeProductSprite(Spec.Reddens && share >= CountDownItem.FirstWarning);
         else
-            Show((IsNeedChangeSide ? HaveChangeSide && grown is not 0 : share >= 0.5f) ? FoodLook.Cooking : FoodLook.Raw, grown ?? share);
+            ShowCooking(share, grown);
         return CountDown <= 0;
     }
 
@@ -120,7 +120,7 @@ public sealed class TmProduct : Component
         ShakeProductSprite(false);
     }
 
-    /// <summary>Gives food that is about to burn this share of its burn time back, and answers the seconds.</summary>
+    /// <summary>Gives food that is about to burn this share of its burn time back, and returns the seconds.</summary>
     public float SetOvertimePercent(float share)
     {
         UseBoostFlag |= IsBurn && KitchenState.ForbidsBurning;
@@ -136,6 +136,12 @@ public sealed class TmProduct : Component
         float glow = state ? 0.5f + 0.5f * (float)double.SinPi(Time.Now * 4) : 0;
         for (int i = 0; i < Layers.Count; i++)
             Layers[i].Tint(Color.Lerp(Color.White, scorching, glow));
+    }
+
+    private void ShowCooking(float share, float? grown)
+    {
+        bool isHalfDone = IsNeedChangeSide ? HaveChangeSide && grown is not 0 : share >= 0.5f;
+        Show(isHalfDone ? FoodLook.Cooking : FoodLook.Raw, grown ?? share);
     }
 
     private void Play(string clip)

@@ -24,6 +24,12 @@ public sealed partial class TmProductContainer
     /// <summary>The dish is cooked, and its burn time runs.</summary>
     private bool isScorching;
 
+    public bool Working { get; private set; }
+
+    public bool ProductNeedChangeSide { get; private set; }
+
+    public EProductContainerStatus workState { get; private set; }
+
     /// <summary>For how long its finished food has been lying here.</summary>
     public float SecondsLying { get; private set; }
 
@@ -55,7 +61,7 @@ public sealed partial class TmProductContainer
         FreshIngredientList.Clear();
         IngredientGroup!.ProductGroupID = dish;
         bool folds = Items.Any(item => item.Layers.Any(layer => layer.Spec.In.Contains(FoodPlace.Folding)));
-        IngredientGroup.LieIn(folds ? FoodPlace.Folding : IngredientGroup.Place);
+        IngredientGroup.MoveTo(folds ? FoodPlace.Folding : IngredientGroup.Place);
         Items[0].HaveChangeSide = true;
         ShowState();
         StartWork(Items[0]);
@@ -79,7 +85,7 @@ public sealed partial class TmProductContainer
         StopScorching();
         Slide(into: false);
         if (!ProductIsBurned())
-            IngredientGroup!.LieIn(FoodPlace.Plate);
+            IngredientGroup!.MoveTo(FoodPlace.Plate);
         return true;
     }
 
@@ -105,10 +111,10 @@ public sealed partial class TmProductContainer
         foreach (var item in Items)
             item.OnCompletion(isCookingDone: true);
         if (KeepsRaw && IsProduct)
-            IngredientGroup!.LieIn(FoodPlace.Plate);
+            IngredientGroup!.MoveTo(FoodPlace.Plate);
         isScorching = Items.Any(item => item.IsCanBurn) && !(FillsItself && KitchenState.ForbidsWaste);
         timed.SetCountDown(BurnSeconds);
-        FadeBowl(0);
+        ShowBowl(false);
         KitchenEffects.Finished(IngredientGroup!.Node);
         ShowState();
         KitchenState.ReportCooked(IngredientGroup.Node);
@@ -155,9 +161,22 @@ public sealed partial class TmProductContainer
         WorkStarted.Raise(item.MaxCountDown);
     }
 
+    /// <summary>Forgets the time of a dish that has left.</summary>
+    private void ResetCooking()
+    {
+        timed = null;
+        Working = false;
+        isScorching = false;
+        SecondsLying = 0;
+    }
+
     private void Cook(TmProduct item, float seconds)
     {
-        if (item.Count(seconds, Poured ?? (shareOnTheWay > 0 ? ShareSeen(item) : null)) || KitchenState.CooksAtOnce)
+        float? grown = Poured;
+        if (grown is null && shareOnTheWay > 0)
+            grown = ShareSeen(item);
+        bool isOver = item.Count(seconds, grown);
+        if (isOver || KitchenState.CooksAtOnce)
             SetProductComplete();
         else if (IngredientGroup is not { IsInAir: false, Node.Active: true })
             shareOnTheWay = item.GetRateCicle();
@@ -203,7 +222,8 @@ public sealed partial class TmProductContainer
 
     private void Burn(bool countsEach)
     {
-        if (Items.Where(item => item is { IsCanBurn: true, IsBurn: false }).ToList() is not [_, ..] burning)
+        List<TmProduct> burning = [.. Items.Where(item => item is { IsCanBurn: true, IsBurn: false })];
+        if (burning.Count == 0)
             return;
         Working = false;
         isScorching = false;
@@ -223,7 +243,8 @@ public sealed partial class TmProductContainer
     private void PlayDoneSounds()
     {
         int dish = GetIngredientGroupID();
-        if (showCompleteVoice || (DishInfoTable.rcontUseFoodComplSounds.Contains(dish) && DeviceType != ESnackDeviceType.SDT_DrinkMachine))
+        bool rings = DishInfoTable.rcontUseFoodComplSounds.Contains(dish) && DeviceType != ESnackDeviceType.SDT_DrinkMachine;
+        if (rings || showCompleteVoice)
             VoiceManager.PlayFoodComplete(from: Node);
         if (dish is DishInfoTable.contSteakSale or DishInfoTable.contAfternootSale)
             VoiceManager.PlayStirSound(from: Node);

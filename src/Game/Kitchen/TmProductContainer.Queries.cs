@@ -24,10 +24,17 @@ public sealed partial class TmProductContainer
     public Food Food => IngredientGroup?.Food ?? default;
 
     /// <summary>How far its food is when the work that is under way has ended.</summary>
-    public Doneness Doneness => IsFreshProduct ? Doneness.Raw
-        : timed?.CheckIfIsNeedChangeSide() == true ? Doneness.Halfway
-        : IsInOven ? Doneness.InOven
-        : Doneness.Done;
+    public Doneness Doneness
+    {
+        get
+        {
+            if (IsFreshProduct)
+                return Doneness.Raw;
+            if (timed?.CheckIfIsNeedChangeSide() == true)
+                return Doneness.Halfway;
+            return IsInOven ? Doneness.InOven : Doneness.Done;
+        }
+    }
 
     /// <summary>It holds a dish that is cooked and not burnt.</summary>
     public bool IsReady => GetProductsIsCompleted() && !ProductIsBurned();
@@ -38,9 +45,16 @@ public sealed partial class TmProductContainer
     public int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
 
     /// <summary>From where its food goes on.</summary>
-    public TakeOff TakeOff => new(
-        DishPlace.Position,
-        FoodPicture is { } picture ? IngredientGroup.SizeOf(picture.Sprite!.Ink, picture.Node) : IngredientGroup?.Size ?? 0);
+    public TakeOff TakeOff
+    {
+        get
+        {
+            float size = FoodPicture is { } picture
+                ? IngredientGroup.SizeOf(picture.Sprite!.Ink, picture.Node)
+                : IngredientGroup?.Size ?? 0;
+            return new(DishPlace.Position, size);
+        }
+    }
 
     /// <summary>What shows its food where that has no pictures of its own.</summary>
     public Image? FoodPicture { get; set; }

@@ -71,9 +71,6 @@ public sealed partial class TmProductContainer : Component
     public Node DishPlace { get; private set; } = null!;
 
     public IngredientGroup? IngredientGroup { get; private set; }
-    public bool Working { get; private set; }
-    public bool ProductNeedChangeSide { get; private set; }
-    public EProductContainerStatus workState { get; private set; }
 
     /// <summary>Raised when an item has finished its first half and must be turned.</summary>
     public Signal changeSideCallBack { get; } = new();
@@ -97,11 +94,19 @@ public sealed partial class TmProductContainer : Component
 
     private readonly List<PartLook> parts = [];
 
-    private FoodPlace PlaceOfFood => IsTower ? FoodPlace.Tower
-        : IsStore ? FoodPlace.Store
-        : Cooks && !IsProduct ? FoodPlace.Stove
-        : KeepsRaw ? FoodPlace.Bench
-        : FoodPlace.Plate;
+    private FoodPlace PlaceOfFood
+    {
+        get
+        {
+            if (IsTower)
+                return FoodPlace.Tower;
+            if (IsStore)
+                return FoodPlace.Store;
+            if (Cooks && !IsProduct)
+                return FoodPlace.Stove;
+            return KeepsRaw ? FoodPlace.Bench : FoodPlace.Plate;
+        }
+    }
 
     protected override void Created() => parts.AddRange(PartLook.Of(Node));
 
@@ -140,7 +145,7 @@ public sealed partial class TmProductContainer : Component
             return;
         }
         item.OnCompletion(isCookingDone: false);
-        FadeBowl(0);
+        ShowBowl(false);
         ShowState();
         if (!IsTower)
             VoiceManager.PlayProductSound(item.Spec.Sound, from: Node);
@@ -166,16 +171,13 @@ public sealed partial class TmProductContainer : Component
         if (Working && workAudioIndex > 0)
             VoiceManager.CommonPlaySound(workAudioIndex, false);
         IngredientGroup = null;
-        timed = null;
-        Working = false;
-        isScorching = false;
-        SecondsLying = 0;
+        ResetCooking();
         FreshIngredientList.Clear();
         AskForTurn(false);
         Slide(into: false);
         Clock?.Hide();
         smoke?.Active = false;
-        FadeBowl(1);
+        ShowBowl(true);
         var device = Node.Get<DeviceRunningAnimHandle>();
         device?.StopAllDeviceAnim();
 
@@ -195,7 +197,7 @@ public sealed partial class TmProductContainer : Component
         if (!dish.Items.Any(item => item.UseBoostFlag))
             KitchenState.ReportThrown(dish.Node.Position);
         VoiceManager.PlayTrashThrow(from: Node);
-        TrashBinContrl.Swallow(dish.Node);
+        TrashBinContrl.ThrowIn(dish.Node);
     }
 
     private void Take(TmProduct item)
@@ -213,7 +215,7 @@ public sealed partial class TmProductContainer : Component
         PartLook.Show(parts, PartTime.Burnt, ProductIsBurned());
     }
 
-    private void FadeBowl(float opacity)
+    private void ShowBowl(bool isShown)
     {
         if (EmptyBowl is null)
             return;
@@ -221,9 +223,11 @@ public sealed partial class TmProductContainer : Component
 
         // An empty cup stays until the full one has landed on it, and a fresh one appears by and by. A press or an oven has never been
         // away.
-        if (opacity > 0 && !IsProduct)
-            EmptyBowl.Opacity = opacity;
+        if (!isShown)
+            EmptyBowl.FadeTo(0, 0.1f).Delayed(KitchenEffects.HopSeconds);
+        else if (IsProduct)
+            EmptyBowl.FadeTo(1, FreshBowlSeconds);
         else
-            EmptyBowl.FadeTo(opacity, opacity > 0 ? FreshBowlSeconds : 0.1f).Delayed(opacity > 0 ? 0 : KitchenEffects.HopSeconds);
+            EmptyBowl.Opacity = 1;
     }
 }

@@ -30,13 +30,19 @@ public class TmProductManager : Component
         Dishes.GetComponentIngredient(dish).ConvertAll(IngredientInfoTable.GetIngredientIDFromTableID);
 
     /// <summary>Whether some of this food, given by its table identifier, is being made or waits to be served.</summary>
-    public static bool IsBegun(int food) => IngredientInfoTable.GetIngredientIDFromTableID(food) is var number
-        && Scenes.FindAll<TmProductContainer>().Any(slot => slot.Held.Contains(number) || slot.HaveFreshIngredient(number));
+    public static bool IsBegun(int food)
+    {
+        int number = IngredientInfoTable.GetIngredientIDFromTableID(food);
+        return Scenes.FindAll<TmProductContainer>().Exists(slot => slot.Held.Contains(number) || slot.HaveFreshIngredient(number));
+    }
 
     /// <summary>The plain dish of these ingredient table identifiers, in any order; 0 for none.</summary>
-    public int GetProductIDByIngredients(List<int> Ingredients) => Menu
-        .FirstOrDefault(dish =>
-            dish.dishes is null && dish.foods.Count == Ingredients.Count && dish.foods.TrueForAll(Ingredients.Contains))?.id ?? 0;
+    public int GetProductIDByIngredients(List<int> Ingredients)
+    {
+        DishInfo? match = Menu.FirstOrDefault(dish =>
+            dish.dishes is null && dish.foods.Count == Ingredients.Count && dish.foods.TrueForAll(Ingredients.Contains));
+        return match?.id ?? 0;
+    }
 
     /// <summary>The same by ingredient numbers.</summary>
     public int DishOf(IEnumerable<int> ingredients) => GetProductIDByIngredients([.. ingredients.Select(TableIdOf)]);
@@ -129,7 +135,10 @@ public class TmProductManager : Component
         tower.LocalPosition = -spec.MenuScale * (spec.PlaceOf(0) + new Vector2(0, rise / 2));
         tower.Add<Image>(stand => stand.Sprite = Assets.Load<Sprite>(Kitchen.PicturePath(spec.Stands[plates.Count - 1]))).SetNativeSize();
         for (int tier = 0; tier < plates.Count; tier++)
-            AddMenuDish(plates[^(tier + 1)], tower, FoodPlace.Tower).Node.LocalPosition = spec.PlaceOf(tier);
+        {
+            IngredientGroup dish = AddMenuDish(plates[^(tier + 1)], tower, FoodPlace.Tower);
+            dish.Node.LocalPosition = spec.PlaceOf(tier);
+        }
     }
 
     private IngredientGroup AddMenuDish(int dishId, Node entry, FoodPlace place)
@@ -139,8 +148,10 @@ public class TmProductManager : Component
         dish.Place = place;
         dish.IsNeedPlate = true;
         var recipe = NumbersOf(dishId);
-        foreach (var item in recipe.Select(ingredient => MakeProduct(ingredient, dish, checkUseingMulityList(recipe))))
+        bool useMultiIngredients = checkUseingMulityList(recipe);
+        foreach (int ingredient in recipe)
         {
+            TmProduct item = MakeProduct(ingredient, dish, useMultiIngredients);
             item.OnCompletion(isCookingDone: false);
             dish.AddIngredient2GroupDic(item);
         }

@@ -22,7 +22,7 @@ public sealed class TrashBinContrl : Component
     private bool NeedFirstDiff = true;
 
     /// <summary>Tosses a dish, which has left its slot, into the bin.</summary>
-    public static void Swallow(Node dish)
+    public static void ThrowIn(Node dish)
     {
         if (Instance is not { } bin)
         {

@@ -22,11 +22,26 @@ public readonly record struct BestCase(int Guests)
 
     private int ComboGold => GoldOfCombo(ComboLength) - GoldOfCombo(ComboInfoTable.LastComboCount);
 
-    private int Gold => (int)(Guests * Orders.Average(Bill) * ((PropManager.IsUseDoubleGolds ? 2 : 1) + BestTip)) + ComboGold;
+    private int Gold
+    {
+        get
+        {
+            int priceFactor = PropManager.IsUseDoubleGolds ? 2 : 1;
+            return (int)(Guests * Orders.Average(Bill) * (priceFactor + BestTip)) + ComboGold;
+        }
+    }
 
     /// <summary>As a share of the bill.</summary>
-    private static float BestTip =>
-        GameModeBase.IsTips ? GameModeBase.LevelController.TipsRate * (GameLogicManager.Current?.CusManager.DoubleTipNum > 0 ? 2 : 1) : 0;
+    private static float BestTip
+    {
+        get
+        {
+            if (!GameModeBase.IsTips)
+                return 0;
+            bool isDoubled = GameLogicManager.Current?.CusManager.DoubleTipNum > 0;
+            return GameModeBase.LevelController.TipsRate * (isDoubled ? 2 : 1);
+        }
+    }
 
     /// <summary>Whether the level can still be won if it goes on with so many more guests or seconds.</summary>
     public static bool CanWinWith(int extraGuests, int extraSeconds)
@@ -49,7 +64,11 @@ public readonly record struct BestCase(int Guests)
     {
         double share = seconds / Math.Max(1, GameInstance.PlayTime);
         return GameModeBase.Counts.All(goal =>
-            goal.Reached + Math.Ceiling(goal.Reached * share) + Math.Ceiling(goal.Demand * share) >= goal.Demand);
+        {
+            double atOwnPace = Math.Ceiling(goal.Reached * share);
+            double atGoalPace = Math.Ceiling(goal.Demand * share);
+            return goal.Reached + atOwnPace + atGoalPace >= goal.Demand;
+        });
     }
 
     private bool IsEnough() =>

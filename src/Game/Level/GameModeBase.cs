@@ -134,8 +134,9 @@ public static class GameModeBase
     {
         if (!GameInstance.IsRunning)
             return ECR_Normal;
-        if (FindBrokenRule() is not ECR_Normal and var broken)
-            return broken;
+        ECheckResult brokenRule = FindBrokenRule();
+        if (brokenRule != ECR_Normal)
+            return brokenRule;
         if (IsTimeOver())
             return IsWin() ? ECR_TimeOverWin : ECR_TimeOverFail;
         if (AreCustomersOver())
@@ -153,11 +154,16 @@ public static class GameModeBase
     /// </summary>
     public static bool IsWonEarly() => Counts.Any(static goal => goal.Demand > 0) && IsWin() && FindBrokenRule() == ECR_Normal;
 
-    private static ECheckResult FindBrokenRule() =>
-        !IsCanAbandon && PlayerLevelData.CurAbandonCount > 0 ? ECR_Abandon
-        : !IsCanBurned && PlayerLevelData.CurBurnedCount > 0 ? ECR_Burned
-        : !IsCanLastCustomer && PlayerLevelData.CurLastCustomerCount > 0 ? ECR_LastCustomer
-        : ECR_Normal;
+    private static ECheckResult FindBrokenRule()
+    {
+        if (!IsCanAbandon && PlayerLevelData.CurAbandonCount > 0)
+            return ECR_Abandon;
+        if (!IsCanBurned && PlayerLevelData.CurBurnedCount > 0)
+            return ECR_Burned;
+        if (!IsCanLastCustomer && PlayerLevelData.CurLastCustomerCount > 0)
+            return ECR_LastCustomer;
+        return ECR_Normal;
+    }
 
     private static int OrNoLimit(int limit) => limit == 0 ? NoLimit : limit;
 
@@ -173,8 +179,11 @@ public static class GameModeBase
         Offer(TimeLimitLesson, MaxTime > 0);
         Offer(LikesLesson, DemandGood > 0);
         Offer(NoBurnLesson, !IsCanBurned);
-        foreach (var tutorial in IsCanBurned ? [] : burntFoodTutorials)
-            BeginnerGuideManager.FinshedOptTutorial(tutorial);
+        if (!IsCanBurned)
+        {
+            foreach (var tutorial in burntFoodTutorials)
+                BeginnerGuideManager.FinshedOptTutorial(tutorial);
+        }
         Offer(NoTrashLesson, !IsCanAbandon);
         Offer(NoLeaveLesson, !IsCanLastCustomer);
         Offer(ComboGoldLesson, DemandComboGolds > 0);

@@ -33,8 +33,9 @@ public sealed class AdBubbles(Node mainCity, int city)
     {
         Rect clear = MapFraming.ClearPartOf(mainCity.Child("MainCityLongBg"), MapGuide.ViewsOf(city).Widest);
         List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1).Where(place => clear.Contains(place.Position))];
-        if (!IsUnlocked(city) || places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
-            || Assets.TryLoad<Template>(BubblePath) is not { } template)
+        if (!IsUnlocked(city) || places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check())
+            return;
+        if (Assets.TryLoad<Template>(BubblePath) is not { } template)
             return;
         if (mainCity.Find(BalloonPlace) is { } balloon)
             places.Add(balloon);
@@ -57,8 +58,9 @@ public sealed class AdBubbles(Node mainCity, int city)
     /// <summary>The places in the smallest circle around the camera that holds enough of them.</summary>
     private static List<Node> Nearest(List<Node> places)
     {
-        float reach = MathF.Ceiling(places.Select(Distance).Order().ElementAt(Slots - 1) / SearchStep) * SearchStep;
-        return places.FindAll(place => Distance(place) <= reach);
+        float needed = places.Select(Distance).Order().ElementAt(Slots - 1);
+        float radius = MathF.Ceiling(needed / SearchStep) * SearchStep;
+        return places.FindAll(place => Distance(place) <= radius);
 
         static float Distance(Node place) => Vector2.Distance(place.Position, View.World.Center);
     }
@@ -73,8 +75,6 @@ public sealed class AdBubbles(Node mainCity, int city)
     private static int DrawGold()
     {
         int restaurant = Math.Max(PlayerRuntimeData.PlayerCanSelectShopType(), PlayerRuntimeData.CanSelectMaxShopType());
-        return CDManager.Table<CityInfoTable>().GetAdRewardGoldRange(restaurant) is [var least, var limit, ..]
-            ? Rng.Range(least, limit)
-            : 0;
+        return CDManager.Table<CityInfoTable>().GetAdRewardGoldRange(restaurant) is [var min, var max, ..] ? Rng.Range(min, max) : 0;
     }
 }

@@ -13,7 +13,8 @@ public static class AdPopsList
     /// <summary>Forgets the first bubble of a kind, which has paid out or was dismissed.</summary>
     public static void Remove(int type)
     {
-        if (m_AdPopsList.FindIndex(reward => reward.type == type) is >= 0 and var index)
+        int index = m_AdPopsList.FindIndex(reward => reward.type == type);
+        if (index >= 0)
             m_AdPopsList.RemoveAt(index);
     }
 }

@@ -18,9 +18,11 @@ public sealed class AdsBubbleCtr : Component
 
     public void ReFreshAdsBubble()
     {
-        if (!AdBubbles.IsUnlocked(PlayerRuntimeData.PlayerSelectedWorld) || !AdvertisingData.CheckLastUpdateBubbleDate()
-            || !AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(PlayerRuntimeData.PlayerMaxRegion(), EAdsRewardType.EART_Bubble)
-            || !AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoLuckyBox))
+        if (!AdBubbles.IsUnlocked(PlayerRuntimeData.PlayerSelectedWorld) || !AdvertisingData.CheckLastUpdateBubbleDate())
+            return;
+        if (!AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(PlayerRuntimeData.PlayerMaxRegion(), EAdsRewardType.EART_Bubble))
+            return;
+        if (!AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoLuckyBox))
             return;
         AdsBubbleDic.Clear();
         int count = Math.Min(AdvertisingData.GetMaxBubbleWatchCount(), AdvertisingData.GetRefreshBubbleCount());

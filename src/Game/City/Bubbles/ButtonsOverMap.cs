@@ -12,22 +12,22 @@ public sealed class ButtonsOverMap
 
     private readonly string[] panels = [Common.PlayerInfoPanel, Common.MenuPanel, Common.ActivityPanelNew];
 
-    private readonly List<Rect> areas = [];
+    private readonly List<Rect> buttons = [];
     private double staleAt;
 
-    /// <summary>Whether a button covers a part of a round thing. Its place and radius are the screen's.</summary>
-    public bool Hide(Vector2 middle, float radius) => Hide(new Rect(middle, middle), radius);
+    /// <summary>Whether a button covers a part of a circle, given in pixels of the screen.</summary>
+    public bool Covers(Vector2 middle, float radius) => Covers(new Rect(middle, middle), radius);
 
-    /// <summary>Whether a button covers a part of this area of the screen, or comes as near to it as the rim is wide.</summary>
-    public bool Hide(Rect thing, float rim = 0)
+    /// <summary>Whether a button covers a part of this area of the screen, or is nearer to it than the margin.</summary>
+    public bool Covers(Rect area, float margin = 0)
     {
         // Asked in every frame, so nothing here makes objects.
         if (Time.Now >= staleAt)
             Refresh();
-        foreach (Rect area in areas)
+        foreach (Rect button in buttons)
         {
-            Vector2 gap = Vector2.Max(area.Min - thing.Max, thing.Min - area.Max);
-            if (Vector2.Max(gap, Vector2.Zero).Length() <= rim)
+            Vector2 gap = Vector2.Max(button.Min - area.Max, area.Min - button.Max);
+            if (Vector2.Max(gap, Vector2.Zero).Length() <= margin)
                 return true;
         }
         return false;
@@ -36,7 +36,7 @@ public sealed class ButtonsOverMap
     private void Refresh()
     {
         staleAt = Time.Now + FreshSeconds;
-        areas.Clear();
+        buttons.Clear();
         foreach (string panel in panels)
         {
             if (UIManager.GetExistencePanelByName<WinBase>(panel) is { Node: { IsActiveInTree: true } node })
@@ -47,8 +47,9 @@ public sealed class ButtonsOverMap
     /// <summary>A folded menu has no size, and the sheet behind an open one is not seen.</summary>
     private void AddButtons(Node node)
     {
-        if (node.Get<Button>() is not null && node.Get<Image>() is not { Color.A: 0 } && ScreenArea.Of(node) is { Width: > 1 } area)
-            areas.Add(area);
+        bool isButton = node.Get<Button>() is not null && node.Get<Image>() is not { Color.A: 0 };
+        if (isButton && ScreenArea.Of(node) is { Width: > 1 } area)
+            buttons.Add(area);
         for (int i = 0; i < node.Children.Count; i++)
         {
             if (node.Children[i].Active)

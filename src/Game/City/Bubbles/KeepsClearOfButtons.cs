@@ -28,7 +28,7 @@ public sealed class KeepsClearOfButtons : Component
         Vector2 middle = Node.View.ToScreen(Node.LocalToWorld(Middle));
         Vector2 rim = Node.View.ToScreen(Node.LocalToWorld(Middle + new Vector2(Radius, 0)));
         bool wasCovered = isCovered;
-        isCovered = !IsNeeded && Session.Get<ButtonsOverMap>().Hide(middle, Vector2.Distance(middle, rim));
+        isCovered = !IsNeeded && Session.Get<ButtonsOverMap>().Covers(middle, Vector2.Distance(middle, rim));
         if (isCovered == wasCovered)
             return;
         Node.TakesInput = isCovered ? false : null;

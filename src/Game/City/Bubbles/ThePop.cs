@@ -31,8 +31,9 @@ public sealed class ThePop : Component
     {
         Type = type;
         reward = new Reward(propId, num);
-        Node.Active = AdsManager.IsRewardedAdReady(Placement);
-        if (!Node.Active)
+        bool hasVideo = AdsManager.IsRewardedAdReady(Placement);
+        Node.Active = hasVideo;
+        if (!hasVideo)
             return;
         purse.Node.Active = type != AdBubbles.Diamonds;
         diamond.Node.Active = type == AdBubbles.Diamonds;

@@ -37,10 +37,20 @@ public sealed partial class CityBuilding
     public bool IsInCeremony { get; private set; }
 
     /// <summary>What its opening pays.</summary>
-    public int RewardPackage =>
-        IsRestaurant && CDManager.Table<CityInfoTable>().GetCityUnlockRestaurantBoxId(CityId, ShopType) is > 0 and var own ? own
-        : !IsRestaurant && (CityId, Id) == (1, FirstLandmark) ? FirstLandmarkRewardsBoxID
-        : CommonUnlockBuildingRewardsBoxID;
+    public int RewardPackage
+    {
+        get
+        {
+            if (IsRestaurant)
+            {
+                int package = CDManager.Table<CityInfoTable>().GetCityUnlockRestaurantBoxId(CityId, ShopType);
+                return package > 0 ? package : CommonUnlockBuildingRewardsBoxID;
+            }
+
+            bool isFirstLandmark = CityId == 1 && Id == FirstLandmark;
+            return isFirstLandmark ? FirstLandmarkRewardsBoxID : CommonUnlockBuildingRewardsBoxID;
+        }
+    }
 
     /// <summary>Lets a restaurant that the ship has reached rise from its site, with a ribbon to cut.</summary>
     public void PlayRestaurantAppearAnim()
@@ -56,6 +66,7 @@ public sealed partial class CityBuilding
             LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 0, scissorsDelay: 1.5f);
     }
 
+    /// <summary>Locks the interface, the map's buttons and the camera, or releases them.</summary>
     private void HoldPlayer(bool held)
     {
         TouchEventsManager.SetUICanvaseRaycaster(!held);
@@ -79,9 +90,8 @@ public sealed partial class CityBuilding
         VoiceManager.PlayBuildingSound();
         yield return Wait.For(SkippableWait.For(RumbleSeconds));
 
-        isDelayShowAnim = false;
         lockGo?.Active = false;
-        NormalSubGo?.Active = true;
+        ShowAsReady();
         FadeTip();
         PlayBuildingAnim(appears: true);
         LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 1, scissorsDelay: 2.5f);
@@ -104,7 +114,8 @@ public sealed partial class CityBuilding
             yield return Wait.For(quest.Open());
         UnlockBuildingEnd();
         yield return Wait.For(SkippableWait.For(UnlockDelayTime));
-        UnlockBuildingReward(UnlockCompeleted());
+        Payment paid = UnlockCompeleted();
+        UnlockBuildingReward(paid);
     }
 
     private void UnlockBuildingEnd()
@@ -122,7 +133,7 @@ public sealed partial class CityBuilding
     /// <summary>The new levels and the reward go into one save, so that quitting can neither lose the reward nor repeat it.</summary>
     private Payment UnlockCompeleted()
     {
-        isLock = false;
+        RemoveLock();
         PlayerRuntimeData.UnlockNewWatchMaxLevels();
         if (UnlockLevel == 0)
             PlayerRuntimeData.NoteFirstRestaurantOpened(CityId);
@@ -142,6 +153,8 @@ public sealed partial class CityBuilding
     private void UnlockBuildingReward(Payment paid)
     {
         UIManager.Open(new BuildingRewardPanel.Args(paid, Id, buildingType, NameId, () => this.Alive()?.Run(ShowNewLevels())));
+
+        // The camera stays locked: it will show the new levels.
         TouchEventsManager.SetUICanvaseRaycaster(true);
         MapLocks.Input(this, locked: false);
     }
@@ -155,19 +168,19 @@ public sealed partial class CityBuilding
         yield return Wait.For(SkippableWait.For(RideSeconds));
         yield return Wait.For(CheckTutorialAfterUnlock());
         int newest = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
-        yield return Wait.For(Camera.Ride(
+        yield return Wait.For(Camera.MoveAndZoom(
             MainSceneManager.DefaultCameraSize, RideSeconds, (seconds, shown) => Camera.MoveToLevel(newest, seconds, shown)));
 
         IsInCeremony = false;
         HoldPlayer(false);
         if (ShopType == RatingRestaurant)
             Rating.Offer(afterWin: false);
-        City.GoOnToNewestLevel();
+        City.QueueNewestLevel();
     }
 
     private IEnumerator<Wait> CheckTutorialAfterUnlock()
     {
-        City.Path.TellOfGifts();
+        City.Path.CheckGiftTutorials();
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockBuilding, TutorialParameter(CityId, Id));
         if (BeginnerGuideManager.IsTutorialOpening)
         {

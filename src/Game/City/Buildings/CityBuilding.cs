@@ -115,8 +115,14 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     private bool IsUnopenedFirstRestaurant => UnlockLevel == 0 && !City.CheckFirstRestauantUnlocked();
 
     /// <summary>False for what lies beyond the last restaurant that the game has.</summary>
-    private bool IsCanNormalUnlock =>
-        (IsRestaurant ? ShopType : CDManager.Table<LevelInfoTable>().GetRestaurant(CityId, UnlockLevel, 1)) <= Common.CanUnlockMaxShopID;
+    private bool IsCanNormalUnlock
+    {
+        get
+        {
+            int restaurant = IsRestaurant ? ShopType : CDManager.Table<LevelInfoTable>().GetRestaurant(CityId, UnlockLevel, 1);
+            return restaurant <= Common.CanUnlockMaxShopID;
+        }
+    }
 
     /// <summary>The number by which the tutorial knows a building.</summary>
     public static int TutorialParameter(int city, int building) => city * 100 + building;
@@ -134,12 +140,13 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
 
     protected override void Start()
     {
-        if (!isLock || (IsRestaurant && GetCanUnLock && !isDelayShowAnim))
+        bool isReady = GetCanUnLock && !isDelayShowAnim;
+        if (!isLock || (IsRestaurant && isReady))
             PlayBuildingAnim(appears: false);
         if (!isLock)
             OnUnlock.Raise();
-        NormalSubGo?.Active = GetCanUnLock && !isDelayShowAnim;
-        if (lockGo is not null && isLock && (!GetCanUnLock || isDelayShowAnim))
+        NormalSubGo?.Active = isReady;
+        if (lockGo is not null && isLock && !isReady)
             lockDecoration = Assets.TryLoad<Template>(BuildingAssets.LockDecoration(CityId, Id))?.Instantiate(lockGo);
         Assets.TryLoad<Template>(BuildingAssets.Decoration(CityId, Id))?.Instantiate(unlockGo);
         ShowDecorations(isOpen: !isLock && !IsUnopenedFirstRestaurant);
@@ -230,9 +237,12 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     /// <param name="isPassAllLevel">False acts only for the newest restaurant.</param>
     public void ChangeRuzPos(bool isPassAllLevel)
     {
-        if (!IsRestaurant || City.Ruz is not { } ruz || (!isPassAllLevel && ShopType != PlayerRuntimeData.PlayerCanSelectShopType()))
+        if (!IsRestaurant || City.Ruz is not { } ruz)
             return;
-        if ((isLock ? City.GetCityBuildingByShopId(ShopType - 1) : this) is not { } host)
+        if (!isPassAllLevel && ShopType != PlayerRuntimeData.PlayerCanSelectShopType())
+            return;
+        CityBuilding? host = isLock ? City.GetCityBuildingByShopId(ShopType - 1) : this;
+        if (host is null)
             return;
         ruz.SetParent(host.unlockGo.Child("RuzPos"));
         ruz.LocalPosition = Vector2.Zero;
@@ -252,11 +262,20 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         if (!IsRestaurant && isKeyOnItsWay && landed < UnlockLevel && UnlockEnable())
         {
             isDelayShowAnim = true;
-            Run(BringPresent());
+            Run(ShowGift());
         }
         BuildingTip?.Active = isLock && (landed < UnlockLevel || isKeyOnItsWay);
         BuildingTip?.Get<Button>()?.Clicked.Set(ClickTip);
         ShowKeys(landed);
+    }
+
+    private void RemoveLock() => isLock = false;
+
+    /// <summary>Neither the ship nor a key is waited for any more; only the ribbon is left to cut.</summary>
+    private void ShowAsReady()
+    {
+        isDelayShowAnim = false;
+        NormalSubGo?.Active = true;
     }
 
     private void ExplainLock() =>
@@ -307,12 +326,11 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     }
 
     /// <summary>A landmark's present jumps up when its last key has landed.</summary>
-    private IEnumerator<Wait> BringPresent()
+    private IEnumerator<Wait> ShowGift()
     {
         yield return Wait.Until(() => City.Entry.AreWinningsShown);
-        isDelayShowAnim = false;
+        ShowAsReady();
         lockDecoration?.ScaleTo(0, 0.2f).Eased(Ease.InBack).OnComplete(lockDecoration.Destroy);
-        NormalSubGo?.Active = true;
         lockGo?.Get<BuildingQuest>()?.Show(delay: 0.2f);
         LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 0, scissorsDelay: 0.6f);
     }

@@ -13,7 +13,7 @@ public sealed class ClearOfBar : Component
     {
         if (Tween.IsRunning(Node))
             return;
-        bool isCut = MapFraming.IsBehindBar(Node.WorldRect) || Session.Get<ButtonsOverMap>().Hide(ScreenArea.Of(Node));
+        bool isCut = MapFraming.IsBehindBar(Node.WorldRect) || Session.Get<ButtonsOverMap>().Covers(ScreenArea.Of(Node));
         Node.Opacity = Math.Clamp(Node.Opacity + (isCut ? -seconds : seconds) / FadeSeconds, 0, 1);
     }
 }

@@ -35,7 +35,7 @@ public sealed class BuildingRewardPanel : RewardShowPanel
         buildingNameTxt.ChangeKey(args.NameId);
         titleText.Text = LanguageManager.Instance.GetText(TitleOf(args.Type));
         Picture.Scale = Vector2.One;
-        Present(args.Paid);
+        ShowRewards(args.Paid);
     }
 
     protected override void Left() => Given<Args>()?.Left?.Invoke();

@@ -63,7 +63,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
         callback = finished;
         nextCityTxt.Key = nextCityName;
         nextCityTxt.Node.Scale = Vector2.Zero;
-        Present(paid);
+        ShowRewards(paid);
     }
 
     public void FireworkPsStop() => AnimPosTrans.AllBelow<Particles>().ForEach(fireworks => fireworks.Loop = false);

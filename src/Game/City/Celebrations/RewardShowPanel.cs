@@ -59,7 +59,7 @@ public abstract class RewardShowPanel : WinBase
     }
 
     /// <summary>Opens the panel on these rewards.</summary>
-    protected void Present(Payment paid)
+    protected void ShowRewards(Payment paid)
     {
         Paid = paid.HoldWhile(() => IsInFront && IsOpened && Paid == paid);
         base.Open();
@@ -103,7 +103,7 @@ public abstract class RewardShowPanel : WinBase
         yield return Wait.For(Introduce());
         beltsPs.Active = true;
         button.Interactable = true;
-        foreach (int i in Enumerable.Range(0, RowCount))
+        for (int i = 0; i < RowCount; i++)
             GetBuildRewardImgBig(Paid.Rewards[i])?.Show(RowSeconds, RowGap * i, 1);
     }
 

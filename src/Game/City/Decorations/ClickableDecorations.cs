@@ -78,7 +78,8 @@ public sealed class MunichParrotAnimCtrl : PuppetDecoration
 
     public void OnParrotClick()
     {
-        if (--EndureNum > 0)
+        EndureNum--;
+        if (EndureNum > 0)
             return;
         btn.Interactable = false;
         if (Node.Find("../targetPos") is { } target)
@@ -165,7 +166,9 @@ public sealed class BangkokFlyLightCtrl : Component
 
     public void OnTouchClick()
     {
-        if (Time.Now - lastInsTime <= IntervalTime || LightTemplate?.Instantiate(Node) is not { } light)
+        if (Time.Now - lastInsTime <= IntervalTime)
+            return;
+        if (LightTemplate?.Instantiate(Node) is not { } light)
             return;
         lastInsTime = Time.Now;
         light.LocalPosition = Node.Rect.At(new Vector2(Rng.Looks.NextSingle(), Rng.Looks.NextSingle()));

@@ -32,7 +32,8 @@ public sealed class MapSpineAnimCtrl : PuppetDecoration
         float rest = Rng.Looks.NextSingle() * AnimWeightList.Sum(static entry => entry.weight);
         foreach (AnimWeight entry in AnimWeightList)
         {
-            if ((rest -= entry.weight) < 0)
+            rest -= entry.weight;
+            if (rest < 0)
                 return entry.index;
         }
 

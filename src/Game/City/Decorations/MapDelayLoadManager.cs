@@ -11,8 +11,15 @@ public sealed class MapDelayLoadManager : Component
     private readonly SortedDictionary<int, List<MapDelayLoadObject>> items = [];
     private bool isLoading;
 
-    public static MapDelayLoadManager Instance =>
-        instance.Value = instance.Value.Alive() ?? new Node(nameof(MapDelayLoadManager)).Add<MapDelayLoadManager>();
+    public static MapDelayLoadManager Instance
+    {
+        get
+        {
+            if (!instance.Value.IsAlive())
+                instance.Value = new Node(nameof(MapDelayLoadManager)).Add<MapDelayLoadManager>();
+            return instance.Value;
+        }
+    }
 
     protected override void Created() => Node.MakePersistent();
 
@@ -24,7 +31,15 @@ public sealed class MapDelayLoadManager : Component
         BeginLoad();
     }
 
-    public bool Remove(MapDelayLoadObject holder) => items.Values.Any(holders => holders.Remove(holder));
+    public bool Remove(MapDelayLoadObject holder)
+    {
+        foreach (List<MapDelayLoadObject> holders in items.Values)
+        {
+            if (holders.Remove(holder))
+                return true;
+        }
+        return false;
+    }
 
     public void BeginLoad()
     {

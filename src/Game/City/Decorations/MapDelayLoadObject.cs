@@ -19,7 +19,11 @@ public class MapDelayLoadObject : Component
 
     public static int SectionOf(int level) => level / LevelInfoTable.LevelsPerBlock + 1;
 
-    protected override void Start() => MapDelayLoadManager.Instance.AddToManager(this, Prior = GetPrior());
+    protected override void Start()
+    {
+        Prior = GetPrior();
+        MapDelayLoadManager.Instance.AddToManager(this, Prior);
+    }
 
     /// <summary>1 in the section of the selected level, 2 beside it, 3 elsewhere.</summary>
     public virtual int GetPrior() =>

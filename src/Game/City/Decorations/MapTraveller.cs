@@ -28,7 +28,7 @@ public sealed class MapTraveller : DepthSorted
     private const float MinSlant = 0.35f;
 
     /// <summary>Before it goes back, it slows down over this distance to this share of its speed.</summary>
-    private const float Braking = 60, Crawl = 0.1f;
+    private const float BrakingDistance = 60, MinBrakingFactor = 0.1f;
 
     private Spline spline = null!;
     private int direction = 1;
@@ -59,7 +59,8 @@ public sealed class MapTraveller : DepthSorted
     protected override void Update(float seconds)
     {
         Vector2 before = At(Travelled);
-        Travelled += direction * Speed * seconds * (WayBack == WayBack.None ? 1 : Hurry());
+        float speed = WayBack == WayBack.None ? Speed : Speed * BrakingFactor();
+        Travelled += direction * speed * seconds;
         if (Travelled < 0 || Travelled > RouteLength)
             TurnBack();
         Node.LocalPosition = At(Travelled);
@@ -70,7 +71,11 @@ public sealed class MapTraveller : DepthSorted
 
     private Vector2 At(float distance) => spline.At(distance / RouteLength);
 
-    private float Hurry() => Math.Clamp(Math.Min(Travelled, RouteLength - Travelled) / Braking, Crawl, 1);
+    private float BrakingFactor()
+    {
+        float distanceToEnd = Math.Min(Travelled, RouteLength - Travelled);
+        return Math.Clamp(distanceToEnd / BrakingDistance, MinBrakingFactor, 1);
+    }
 
     private void TurnBack()
     {
@@ -88,9 +93,10 @@ public sealed class MapTraveller : DepthSorted
 
     private void Face(Vector2 way, float seconds)
     {
-        float wanted = Math.Abs(way.X) > MinSlant * way.Length() ? -Math.Sign(way.X) : MathF.CopySign(1, side);
-        float turn = 2 * Speed * seconds / TurningWay;
-        side += Math.Clamp(wanted - side, -turn, turn);
+        bool isSteep = Math.Abs(way.X) <= MinSlant * way.Length();
+        float target = isSteep ? MathF.CopySign(1, side) : -Math.Sign(way.X);
+        float maxTurn = 2 * Speed * seconds / TurningWay;
+        side += Math.Clamp(target - side, -maxTurn, maxTurn);
         Node.Scale = new Vector2(MathF.CopySign(Math.Max(MinWidth, Math.Abs(side)), side), 1);
     }
 }

@@ -76,11 +76,10 @@ public sealed class BoosterList : Component
 
     private void AddSlot(int propID)
     {
-        if (!CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(propID, out int storeID, out int count, out int cost, out _)
-            || Assets.Load<Template>(SlotTemplate)?.Instantiate(Content.Node).Require<SelectPanelItem>() is not { } slot)
-        {
+        if (!CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(propID, out int storeID, out int count, out int cost, out _))
             return;
-        }
+        if (Assets.Load<Template>(SlotTemplate)?.Instantiate(Content.Node).Require<SelectPanelItem>() is not { } slot)
+            return;
         slot.Node.Name = $"booster{propID}";
         slot.SetupItem(storeID, propID, count, cost);
         selectPanelItems.Add(slot);

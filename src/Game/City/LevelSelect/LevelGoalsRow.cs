@@ -30,8 +30,9 @@ public sealed class LevelGoalsRow : Component
         InitLimits(level);
 
         // Without limits the goal has the whole row.
-        limitCard.Active = LimitBgPanel.Children.Count > 0;
-        float width = limitCard.Active ? Node.Size.X - limitCard.Size.X - CardGap : Node.Size.X;
+        bool hasLimits = LimitBgPanel.Children.Count > 0;
+        limitCard.Active = hasLimits;
+        float width = hasLimits ? Node.Size.X - limitCard.Size.X - CardGap : Node.Size.X;
         goalCard.Size = goalCard.Size with { X = width };
         TargetPanel.Size = TargetPanel.Size with { X = width };
     }

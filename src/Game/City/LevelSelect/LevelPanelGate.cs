@@ -67,7 +67,7 @@ public static class LevelPanelGate
     {
         if (PlayerRuntimeData.sIsSelectLevelUIOpened || MultiPanelCtrl.Instance?.IsPriorityListHaveLevelPanel() == true)
             return;
-        MainSceneManager.instance?.TurnToLevel();
+        MainSceneManager.instance?.ForgetArrival();
         PlayerRuntimeData.PlayerSelectedLevel = level;
         PlayerRuntimeData.LevelInfo =
             CDManager.Table<LevelInfoTable>().GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);

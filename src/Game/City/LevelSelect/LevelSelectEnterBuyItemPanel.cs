@@ -30,7 +30,7 @@ public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
     {
         int missing = pack.Cost - PlayerRuntimeData.PlayerDiamons();
         if (isShort && missing > 0)
-            PromptPanel.Offer(missing, pack.ItemID, () => Wish(missing));
+            PromptPanel.Offer(missing, pack.ItemID, () => AskShopFor(missing));
         base.ReviveAnimFinishCallback();
     }
 
@@ -52,7 +52,7 @@ public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
         price.MarkPrice(PlayerRuntimeData.PlayerDiamons() >= pack.Cost);
     }
 
-    private void Wish(int missing)
+    private void AskShopFor(int missing)
     {
         Log.Info($" Want Buy item:{pack.StoreID}");
         UIManager.GetPanelByName<ShopPanel>(Common.ShopPanel)?.SetWantBuyDiamonds(

@@ -86,7 +86,8 @@ public sealed class LevelSelectFillInfo : Component
     /// <summary>Brings a booster into view, if it is in the row.</summary>
     public void ShowBooster(int booster)
     {
-        if (boosters.SlotOf(booster) is >= 0 and var slot)
+        int slot = boosters.SlotOf(booster);
+        if (slot >= 0)
             ResetPropContentPosition(slot);
     }
 
@@ -100,8 +101,9 @@ public sealed class LevelSelectFillInfo : Component
     public void OnUpgradeClick()
     {
         StepAside();
-        var shelves = new DeviceUpgradePanel.Args(CurLevelInfo.region, CurLevelInfo.upgradeRecom, UpgradeAdvice.For(CurLevelInfo));
-        (UIManager.Open(shelves) as DeviceUpgradePanel)?.SetCloseCallback(ComeBack);
+        var args = new DeviceUpgradePanel.Args(CurLevelInfo.region, CurLevelInfo.upgradeRecom, UpgradeAdvice.For(CurLevelInfo));
+        var upgrades = UIManager.Open(args) as DeviceUpgradePanel;
+        upgrades?.SetCloseCallback(ComeBack);
     }
 
     /// <summary>
@@ -130,7 +132,8 @@ public sealed class LevelSelectFillInfo : Component
     {
         if (!Global.IsSetFastPassLv)
             return;
-        LevelInfo level = CurLevelInfo = LevelInfo.DeepClone(CurLevelInfo);
+        LevelInfo level = LevelInfo.DeepClone(CurLevelInfo);
+        CurLevelInfo = level;
         level.limits.timer = FastPassSeconds;
         level.orders.minCombo = 0;
         level.orders.maxCombo = 0;
@@ -158,7 +161,8 @@ public sealed class LevelSelectFillInfo : Component
     {
         StepAside();
         DataAnalysis.SetShopEnterSource(EShopEnterSource.LEVEL_PLAY_REFILL_HEARTS);
-        (UIManager.OpenPanel(Common.EnergyBuyPanel) as EnergyBuyPanel)?.SetCloseCallback(() =>
+        var hearts = UIManager.OpenPanel(Common.EnergyBuyPanel) as EnergyBuyPanel;
+        hearts?.SetCloseCallback(() =>
         {
             ComeBack();
             (ParentPanelWinbase.Alive() as LevelSelectPanel)?.CheckInitFriend();
@@ -181,16 +185,18 @@ public sealed class LevelSelectFillInfo : Component
 
     private void ShowTitleAndButtons()
     {
-        ShowNumber(Kind == LevelType.LT_Normal ? $"{CurLevelInfo.lvl}-{CurLevelInfo.subLvl}" : $"{CurLevelInfo.lvl}");
+        bool isCityLevel = Kind == LevelType.LT_Normal;
+        ShowNumber(isCityLevel ? $"{CurLevelInfo.lvl}-{CurLevelInfo.subLvl}" : $"{CurLevelInfo.lvl}");
         tournamentBanner.Active = Kind == LevelType.LT_Tournament;
         festivalBanner.Active = Kind == LevelType.LT_ActivityMap;
-        lights.Node.Active = Kind == LevelType.LT_Normal;
-        if (lights.Node.Active)
+        lights.Node.Active = isCityLevel;
+        if (isCityLevel)
             lights.Show(CurLevelInfo);
 
-        cityButtons.Active = Kind == LevelType.LT_Normal || (Kind == LevelType.LT_Tournament && IsReplayGame);
-        eventButtons.Active = !cityButtons.Active;
-        Node play = (cityButtons.Active ? cityButtons : eventButtons).Child("PlayBtn");
+        bool usesCityButtons = isCityLevel || (Kind == LevelType.LT_Tournament && IsReplayGame);
+        cityButtons.Active = usesCityButtons;
+        eventButtons.Active = !usesCityButtons;
+        Node play = (usesCityButtons ? cityButtons : eventButtons).Child("PlayBtn");
         play.Child<UIText>("Text").ChangeKey(IsReplayGame ? ReplayTxtID : PlayTxtID);
         heartPrice = play.Child<Label>("Price/Text");
     }
@@ -210,8 +216,8 @@ public sealed class LevelSelectFillInfo : Component
     private void CheckUpgradRuzAndTip()
     {
         // A lesson brings a heroine of its own, and after one about upgrades she has said enough.
-        bool isDue = Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0 && NeedShowTip()
-            && !hasLesson;
+        bool isRecommended = Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0;
+        bool isDue = isRecommended && !hasLesson && NeedShowTip();
         RuzAndUpTipTrans.Active = isDue;
         girlAnim.Active = isDue;
         UpdateBtnDuangAni(isDue);

@@ -25,12 +25,12 @@ public sealed class LevelSelectPanel : StandardPanel
         int level = PlayerRuntimeData.PlayerSelectedLevel;
         Log.Info($"Open LevelSelectPanel {level}");
         if (PlayerRuntimeData.IsVaildLevel(level))
-        {
             base.Open();
-            return;
+        else
+        {
+            DataAnalysis.RecordLogMessage(
+                $"Error!:  Want to open LevelSelectPanel , selectLevel is InvalidValue :{level}   LevelSelectPanel.Open()");
         }
-        DataAnalysis.RecordLogMessage(
-            $"Error!:  Want to open LevelSelectPanel , selectLevel is InvalidValue :{level}   LevelSelectPanel.Open()");
     }
 
     public override void OpenAnimFinishCallback()

@@ -79,10 +79,7 @@ public sealed class SelectPanelItem : Component
 
     public void RefreshInfo()
     {
-        offer = PropManager.GetInfinitePropStatus(itemID) ? Offer.Timed
-            : !Booster.IsUnlocked(itemID) ? Offer.Locked
-            : Available > 0 ? Offer.ToChoose
-            : Offer.ToBuy;
+        offer = FindOffer();
         IsUsed = offer == Offer.Timed;
         SetItemCount(Available);
         Show();
@@ -140,6 +137,15 @@ public sealed class SelectPanelItem : Component
         shownSeconds = left;
     }
 
+    private Offer FindOffer()
+    {
+        if (PropManager.GetInfinitePropStatus(itemID))
+            return Offer.Timed;
+        if (!Booster.IsUnlocked(itemID))
+            return Offer.Locked;
+        return Available > 0 ? Offer.ToChoose : Offer.ToBuy;
+    }
+
     private void Animate()
     {
         if (offer != Offer.Locked)
@@ -169,21 +175,23 @@ public sealed class SelectPanelItem : Component
 
     private void Show()
     {
-        lockImg.Active = offer == Offer.Locked;
-        ItemIconImg.Grey = lockImg.Active ? 1 : 0;
-        BackG.Grey = ItemIconImg.Grey;
-        ItemIconImg.Alpha = lockImg.Active ? 0.45f : 1;
+        bool isLocked = offer == Offer.Locked;
+        bool showsCount = offer is Offer.ToBuy or Offer.ToChoose;
+        lockImg.Active = isLocked;
+        ItemIconImg.Grey = isLocked ? 1 : 0;
+        BackG.Grey = isLocked ? 1 : 0;
+        ItemIconImg.Alpha = isLocked ? 0.45f : 1;
         mItemBg2.Active = IsUsed;
         UsedImg.Active = IsUsed;
         DuigouImg.Active = offer == Offer.ToChoose;
         ItemCountTxt.Node.Active = offer == Offer.ToChoose;
         ItemInfinityImg.Active = offer == Offer.Timed;
         ItemTimeImg.Active = offer == Offer.Timed;
-        ItemCountImg.Active = offer is Offer.ToBuy or Offer.ToChoose;
+        ItemCountImg.Active = showsCount;
         ItemCountImg.Require<Image>().Enabled = offer == Offer.ToChoose;
         ItemCountImg.Opacity = IsUsed ? 0 : 1;
         ItemAddImg.Active = offer == Offer.ToBuy;
-        recommendTip.Active = isShowRecommend && ItemCountImg.Active;
+        recommendTip.Active = isShowRecommend && showsCount;
     }
 
     private void ShowMessage()

@@ -32,18 +32,23 @@ public sealed class BoosterGift : Component
     [Child("PropBtn")]
     private readonly Button button = null!;
 
-    [Child] private readonly KeepsClearOfButtons place = null!;
+    [Child] private readonly KeepsClearOfButtons fader = null!;
 
     private LevelBtn levelBtn = null!;
     private BoosterInfo booster = null!;
     private int city;
 
     /// <summary>What it takes up on the map, until it is taken.</summary>
-    public Rect? Outline => button.Node.Active ? place.Outline : null;
+    public Rect? Outline => button.Node.Active ? fader.Outline : null;
 
     /// <summary>The booster that a level introduces, unless the player has taken it.</summary>
-    public static BoosterInfo? WaitingAt(int city, int level) => level < 2 || PlayerRuntimeData.HasGivenProp(city, level) ? null
-        : CDManager.Table<BoosterInfoTable>().GetItemFromUnlockLevel(CDManager.Table<LevelInfoTable>().GetLevelID(city, level, 1));
+    public static BoosterInfo? WaitingAt(int city, int level)
+    {
+        if (level < 2 || PlayerRuntimeData.HasGivenProp(city, level))
+            return null;
+        int levelId = CDManager.Table<LevelInfoTable>().GetLevelID(city, level, 1);
+        return CDManager.Table<BoosterInfoTable>().GetItemFromUnlockLevel(levelId);
+    }
 
     /// <summary>Gives the booster that a level introduces, once; null if there is none, or the player has it.</summary>
     public static Payment? Give(int city, int level, IRewardShow? show = null)
@@ -56,8 +61,9 @@ public sealed class BoosterGift : Component
 
     public static BoosterGift? CheckPropBubble(LevelBtn levelBtn, int city)
     {
-        if (WaitingAt(city, levelBtn.Level) is not { } booster
-            || Assets.Load<Template>(TemplatePath)?.Instantiate(levelBtn.Node).Get<BoosterGift>() is not { } gift)
+        if (WaitingAt(city, levelBtn.Level) is not { } booster)
+            return null;
+        if (Assets.Load<Template>(TemplatePath)?.Instantiate(levelBtn.Node).Get<BoosterGift>() is not { } gift)
             return null;
         gift.levelBtn = levelBtn;
         gift.booster = booster;
@@ -88,7 +94,7 @@ public sealed class BoosterGift : Component
     protected override void Update(float seconds)
     {
         // Only the level that comes next waits for its gift.
-        place.IsNeeded = levelBtn is { Islock: false, levelStatus: (int)ELevelStatus.LS_Usable };
+        fader.IsNeeded = levelBtn is { Islock: false, levelStatus: (int)ELevelStatus.LS_Usable };
 
         // Whoever has opened the level has had it there.
         if (button.Node.Active && PlayerRuntimeData.HasGivenProp(city, levelBtn.Level))

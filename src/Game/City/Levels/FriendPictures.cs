@@ -30,7 +30,8 @@ public sealed class FriendPictures(int city, IReadOnlyDictionary<int, LevelBtn> 
         HideAt(button.Level);
         if (FriendLevelDic?.Contains(button.Level) != true || Assets.Load<Template>(GroupPath) is not { } template)
             return;
-        Node group = FriendPicOnLevelDic[button.Level] = template.Instantiate(button.Node.Parent);
+        Node group = template.Instantiate(button.Node.Parent);
+        FriendPicOnLevelDic[button.Level] = group;
         group.LocalPosition = button.Node.LocalPosition;
         Node model = group.Child(button.IsShown ? "FriendInBtn" : "FriendOnBtnPos");
         foreach ((int index, TmPlayerStatistics friend) in FriendLevelDic[button.Level].Take(MaxPerLevel).Index())

@@ -49,7 +49,9 @@ public sealed partial class LevelBtn
         newStar?.LocalPosition = path.StarsPos[StoredStatus - Open - 1];
         yield return Wait.Seconds(StarSeconds);
         LandStar();
-        if (win is { Keys: 0, Tickets: 0 } || Make(Template.Folder + "LevelSelect/LevelBtnFlyImg", Node) is not { } prize)
+        bool hasPrize = win.Keys != 0 || win.Tickets != 0;
+        Node? prize = hasPrize ? Make(Template.Folder + "LevelSelect/LevelBtnFlyImg", Node) : null;
+        if (prize is null)
         {
             yield return Wait.Seconds(DelayStopGetStarAnimTime - StarSeconds);
             yield break;
@@ -93,7 +95,9 @@ public sealed partial class LevelBtn
 
     private void AddBlueBtnPS()
     {
-        if (blueBtnPS is not null || Make(Effects + "LevelBlueBtnPS", face.Node) is not { } effect)
+        if (blueBtnPS is not null)
+            return;
+        if (Make(Effects + "LevelBlueBtnPS", face.Node) is not { } effect)
             return;
         blueBtnPS = effect;
         effect.Name = "blueBtnPS";
@@ -126,11 +130,9 @@ public sealed partial class LevelBtn
     /// <summary>The button's own picture has the star from now on; only the sparks of the new one stay.</summary>
     private void LandStar()
     {
-        if (statusBefore is null)
+        if (!TryDrawWonStar())
             return;
-        statusBefore = null;
         newStar?.Child("Star").Active = false;
-        RefreshLevelBtn();
         if (levelStatus == Finished)
             Make(Template.Folder + "Animations/LevThreePassAni", Node)?.SiblingIndex = levelTxt.Node.SiblingIndex;
     }

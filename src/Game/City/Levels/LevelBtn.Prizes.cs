@@ -17,12 +17,21 @@ public sealed partial class LevelBtn
 
     private Vector2 prizePlace = prizePlaces[0];
 
+    /// <summary>The sub-level that still pays a key, or -1.</summary>
+    public int keyIndex { get; private set; } = -1;
+
+    /// <summary>The sub-level that still pays a ticket, or 0.</summary>
+    public int TicketIndex { get; private set; }
+
+    public bool ContainsLevelKey() => keyIndex >= Math.Max(StoredStatus, Open);
+
     /// <summary>Finds room for the prizes. Those beside the button keep close to it, also if there is only one.</summary>
     public void PlacePrizes(MapRoom room)
     {
         Vector2 size = rewardsGrid.Size + new Vector2(0, Swing);
-        prizePlace = prizePlaces[room.Take(Node,
-            [.. prizePlaces.Select(place => Rect.Around(place + new Vector2(0, size.Y / 2), size).Transform(Node.ToWorld))])];
+        var middle = new Vector2(0, size.Y / 2);
+        List<Rect> areas = [.. prizePlaces.Select(place => Rect.Around(place + middle, size).Transform(Node.ToWorld))];
+        prizePlace = prizePlaces[room.TakeClearest(Node, areas)];
         rewardsGrid.Require<RowLayout>().Align = new Vector2((1 - Math.Sign(prizePlace.X)) / 2f, 0.5f);
     }
 
@@ -31,19 +40,32 @@ public sealed partial class LevelBtn
         rewardsGrid.DestroyChildren();
         keyIndex = -1;
         TicketIndex = 0;
-        for (int subLevel = StoredStatus; !Islock && subLevel < Finished; subLevel++)
-        {
-            if (Levels.GetRewardGoldenCard(city.CurrentCityID, Level, subLevel) > 0)
-                AddReward(keyIndex = subLevel, path.RewardKeySprite);
-            else if (Levels.GetRewardStar(city.CurrentCityID, Level, subLevel) > 0)
-                AddReward(TicketIndex = subLevel, path.RewardTicketSprite);
-        }
+        if (!Islock)
+            AddRewardsLeft();
 
-        rewardsGrid.Active = rewardsGrid.Children.Count > 0;
+        bool hasRewards = rewardsGrid.Children.Count > 0;
+        rewardsGrid.Active = hasRewards;
         Tween.StopAll(rewardsGrid);
         rewardsGrid.AnchoredPosition = prizePlace;
-        if (rewardsGrid.Active)
+        if (hasRewards)
             rewardsGrid.MoveAnchoredTo(prizePlace + Swing * Vector2.UnitY, SwingSeconds).Eased(Ease.InOutSine).Looped(yoyo: true);
+    }
+
+    private void AddRewardsLeft()
+    {
+        for (int subLevel = StoredStatus; subLevel < Finished; subLevel++)
+        {
+            if (Levels.GetRewardGoldenCard(city.CurrentCityID, Level, subLevel) > 0)
+            {
+                keyIndex = subLevel;
+                AddReward(subLevel, path.RewardKeySprite);
+            }
+            else if (Levels.GetRewardStar(city.CurrentCityID, Level, subLevel) > 0)
+            {
+                TicketIndex = subLevel;
+                AddReward(subLevel, path.RewardTicketSprite);
+            }
+        }
     }
 
     private void AddReward(int subLevel, Sprite? picture) =>

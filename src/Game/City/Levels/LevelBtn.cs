@@ -55,12 +55,6 @@ public sealed partial class LevelBtn : Component
     /// <summary>The status that was last drawn.</summary>
     public int levelStatus { get; private set; }
 
-    /// <summary>The sub-level that still pays a key, or -1.</summary>
-    public int keyIndex { get; private set; } = -1;
-
-    /// <summary>The sub-level that still pays a ticket, or 0.</summary>
-    public int TicketIndex { get; private set; }
-
     public bool Islock { get; private set; } = true;
 
     /// <summary>A button is not on the map before its first refresh.</summary>
@@ -73,12 +67,12 @@ public sealed partial class LevelBtn : Component
     public static string NameOf(int city, int level) =>
         Common.CheckIsActivityWorld(city) ? $"ActBtn-{city - Common.ActivityCityMinValue}-{level}" : $"SelBtn-{city}-{level}";
 
-    /// <summary>Lets a button that was pressed spring back, and then answers.</summary>
-    public static void SpringBack(Node button, Action answer)
+    /// <summary>Lets a button that was pressed spring back, and then runs the action.</summary>
+    public static void SpringBack(Node button, Action released)
     {
         Tween.StopAll(button);
         button.Scale = new Vector2(0.5f);
-        button.ScaleTo(1, 0.2f).Eased(Ease.OutBounce).OnComplete(answer);
+        button.ScaleTo(1, 0.2f).Eased(Ease.OutBounce).OnComplete(released);
     }
 
     public void Init(MainSceneManager sManager)
@@ -98,14 +92,15 @@ public sealed partial class LevelBtn : Component
     public void RefreshLevelBtn()
     {
         int status = StoredStatus;
-        Draw(status == Finished ? statusBefore ?? status : status, statusBefore ?? status);
+        int landedStatus = statusBefore ?? status;
+
+        // Until the third star has landed, all of the button stays as it was.
+        Draw(status == Finished ? landedStatus : status, landedStatus);
         levelStatus = status;
     }
 
     /// <summary>Tells the tutorial of a booster that can be taken here.</summary>
-    public void TellOfGift() => gift?.RefreshPropBubbleBtn();
-
-    public bool ContainsLevelKey() => keyIndex >= Math.Max(StoredStatus, Open);
+    public void CheckGiftTutorial() => gift?.RefreshPropBubbleBtn();
 
     /// <summary>Marks this level as the one to play next.</summary>
     public void ChangeToBlueBtn()
@@ -117,17 +112,23 @@ public sealed partial class LevelBtn : Component
 
     private static Node? Make(string template, Node parent) => Assets.Load<Template>(template)?.Instantiate(parent);
 
+    /// <summary>Draws the star of the last win too, from now on; false if there is none to add.</summary>
+    private bool TryDrawWonStar()
+    {
+        if (statusBefore is null)
+            return false;
+        statusBefore = null;
+        RefreshLevelBtn();
+        return true;
+    }
+
     private void Draw(int status, int starStatus)
     {
-        Islock = IsHeldByCampaign(status) || status < Open;
+        UpdateLock(status);
         button.Interactable = !Islock && StoredStatus < Finished;
-        colorImg.Node.Active = true;
         levelTxt.Node.Active = !Islock;
         levelTxt.Text = $"{Level}";
-        bool isBlue = !Islock && ((status == Open && levelStatus != Open) || (forceBlue && status != Finished));
-        colorImg.Sprite = Islock ? path.ClockImg : isBlue ? path.BlueColor : path.YellowColor;
-        if (isBlue)
-            AddBlueBtnPS();
+        DrawFace(status);
         stars.Sprite = path.GetLevelStarImg(starStatus - Open);
         stars.Node.Active = !Islock && status != Finished && stars.Sprite is not null;
         ShowRewardsLeft();
@@ -135,20 +136,44 @@ public sealed partial class LevelBtn : Component
         city.Friends.CreatFriendPicPropInLevelBtn(this);
     }
 
-    /// <summary>Only the first level that a campaign holds back says for how long.</summary>
-    private bool IsHeldByCampaign(int status)
+    /// <summary>A level is blue when it first appears. If it is drawn again, it stays blue only as the one to play next.</summary>
+    private void DrawFace(int status)
     {
+        colorImg.Node.Active = true;
+        bool isNew = status == Open && levelStatus != Open;
+        bool isNext = forceBlue && status != Finished;
+        if (Islock)
+            colorImg.Sprite = path.ClockImg;
+        else if (isNew || isNext)
+        {
+            colorImg.Sprite = path.BlueColor;
+            AddBlueBtnPS();
+        }
+        else
+            colorImg.Sprite = path.YellowColor;
+    }
+
+    /// <summary>A level is locked until the player reaches it, and for as long as a campaign holds it back.</summary>
+    private void UpdateLock(int status)
+    {
+        Islock = status < Open;
         int lockedFrom = DDNAManager.GetLockLevelID(out int daysLeft);
         if (lockedFrom == NoCampaignLock)
-            return false;
+            return;
         int next = Levels.GetLevelID(city.CurrentCityID, Level, LevelInfoTable.FixedSubLevel(status));
-        if (next == lockedFrom)
-        {
-            lockBrand ??= Make(Effects + "LockBrand", Node);
-            lockBrand?.Child<Label>("Text").Text = LanguageManager.Instance.GetText(TextIds.DaysLeft, daysLeft);
-        }
+        Islock |= next >= lockedFrom;
 
-        lockBrand?.Active = next == lockedFrom;
-        return next >= lockedFrom;
+        // Only the first level that is held back says for how long.
+        if (next == lockedFrom)
+            ShowDaysLeft(daysLeft);
+        else
+            lockBrand?.Active = false;
+    }
+
+    private void ShowDaysLeft(int days)
+    {
+        lockBrand ??= Make(Effects + "LockBrand", Node);
+        lockBrand?.Child<Label>("Text").Text = LanguageManager.Instance.GetText(TextIds.DaysLeft, days);
+        lockBrand?.Active = true;
     }
 }

@@ -14,7 +14,8 @@ public sealed class LevelBtnLightImgDoFade : Component
 
     private Image? BtnLight;
     private Particles? diEffects;
-    private (float From, float To, float Seconds, float Passed, Ease Ease) fade;
+    private Fade fade;
+    private float passed;
 
     public bool isPlay
     {
@@ -27,18 +28,28 @@ public sealed class LevelBtnLightImgDoFade : Component
     // The pulse goes on for as long as the map is shown, so it makes no tweens.
     protected override void Update(float seconds)
     {
-        if (fade.Passed >= fade.Seconds)
+        if (passed >= fade.Seconds)
             TurnRound();
-        fade.Passed += seconds;
+        passed += seconds;
         BtnLight ??= Node.Find<Image>("blueBtnPS/Top/baibian");
-        BtnLight?.Alpha = float.Lerp(fade.From, fade.To, fade.Ease.At(fade.Passed / fade.Seconds));
+        BtnLight?.Alpha = float.Lerp(fade.From, fade.To, fade.Ease.At(passed / fade.Seconds));
     }
 
-    public void FadeBtnLightImg(float fadeTime) => fade = (BtnLight?.Alpha ?? 0, 0, fadeTime, 0, Ease.OutQuad);
+    public void FadeBtnLightImg(float fadeTime) => Begin(to: 0, fadeTime, Ease.OutQuad);
 
-    public void ShowBtnLightImg(float showTime) => fade = (BtnLight?.Alpha ?? 0, 1, showTime, 0, Ease.InQuad);
+    public void ShowBtnLightImg(float showTime) => Begin(to: 1, showTime, Ease.InQuad);
 
-    public void ShowDiEffect() => (diEffects ??= Node.Find("blueBtnPS/Bottom")?.GetBelow<Particles>())?.Play(withChildren: false);
+    public void ShowDiEffect()
+    {
+        diEffects ??= Node.Find("blueBtnPS/Bottom")?.GetBelow<Particles>();
+        diEffects?.Play(withChildren: false);
+    }
+
+    private void Begin(float to, float seconds, Ease ease)
+    {
+        fade = new Fade(BtnLight?.Alpha ?? 0, to, seconds, ease);
+        passed = 0;
+    }
 
     private void TurnRound()
     {
@@ -51,6 +62,8 @@ public sealed class LevelBtnLightImgDoFade : Component
         FadeBtnLightImg(HalfBeat);
         ShowDiEffect();
     }
+
+    private readonly record struct Fade(float From, float To, float Seconds, Ease Ease);
 }
 
 /// <summary>The chime of a new star, for its clip to call.</summary>

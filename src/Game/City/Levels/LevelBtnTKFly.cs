@@ -40,11 +40,6 @@ public sealed class LevelBtnTKFly : Component
 
     private static MainSceneManager City => MainSceneManager.instance!;
 
-    private Node? Target =>
-        !isKey ? PlayerInfoPanel.Shown?.TargetOf(Reward.Tickets)
-        : City.GetCityBuilding((level - 1) / LevelInfoTable.LevelsPerBlock + 2) is { } building ? building.KeyTarget
-        : PlayerInfoPanel.Shown?.GetBagObj();
-
     public void SetFlyImgStatus(int lev, bool isK)
     {
         level = lev;
@@ -60,7 +55,7 @@ public sealed class LevelBtnTKFly : Component
         yield return Wait.Seconds(0.34);
         Node.Child("KeyShowEffect").Active = true;
         yield return Wait.Seconds(1);
-        if (Target is { IsActiveInTree: true } target)
+        if (FindTarget() is { IsActiveInTree: true } target)
         {
             yield return Wait.For(FlyToTarget(target));
             LandOn(target);
@@ -74,6 +69,14 @@ public sealed class LevelBtnTKFly : Component
             Node.DestroyAfter(AfterglowSeconds);
         else
             Node.Destroy();
+    }
+
+    private Node? FindTarget()
+    {
+        if (!isKey)
+            return PlayerInfoPanel.Shown?.TargetOf(Reward.Tickets);
+        int nextBuilding = (level - 1) / LevelInfoTable.LevelsPerBlock + 2;
+        return City.GetCityBuilding(nextBuilding) is { } building ? building.KeyTarget : PlayerInfoPanel.Shown?.GetBagObj();
     }
 
     private Tween FlyToTarget(Node target)

@@ -71,21 +71,29 @@ public sealed class LevelPath : Component
 
     public Vector2 GetLevelPos(int level) => GetLevelBtn(level)?.Position ?? Vector2.Zero;
 
-    public int GetContainsTicketLevel() => LowestLevel(button => button.TicketIndex > 0);
+    public int GetContainsTicketLevel() => FindLowest(button => button.TicketIndex > 0);
 
-    public int GetContainsKeyLevel() => LowestLevel(button => button.ContainsLevelKey());
+    public int GetContainsKeyLevel() => FindLowest(button => button.ContainsLevelKey());
 
-    public int GetContainsStarLevel(int star) => LowestLevel(button => button.levelStatus == star);
+    public int GetContainsStarLevel(int star) => FindLowest(button => button.levelStatus == star);
 
     /// <summary>The lowest level among those that are least advanced, if their status is below this one; else -1.</summary>
-    public int GetBeforeStarLevel(int star) =>
-        Enumerable.Range(1, Math.Max(0, star - 1)).Select(GetContainsStarLevel).FirstOrDefault(level => level > 0, Common.InvaildLevel);
+    public int GetBeforeStarLevel(int star)
+    {
+        for (int status = 1; status < star; status++)
+        {
+            int level = GetContainsStarLevel(status);
+            if (level > 0)
+                return level;
+        }
+        return Common.InvaildLevel;
+    }
 
     /// <summary>The lowest level whose next sub-level has a goal of this kind, or -1.</summary>
-    public int GetContainsGoalLevel(GoalType goal) => LowestToWin(next => next.Goal == goal);
+    public int GetContainsGoalLevel(GoalType goal) => FindLowestUnfinished(next => next.Goal == goal);
 
     /// <summary>The lowest level of a restaurant that still has a star to win, or -1.</summary>
-    public int GetLevelOfRestaurant(int restaurant) => LowestToWin(next => next.region == restaurant);
+    public int GetLevelOfRestaurant(int restaurant) => FindLowestUnfinished(next => next.region == restaurant);
 
     /// <summary>Shows the buttons of the reached levels after <paramref name="from"/>: at once, or flying in one by one.</summary>
     public void UpdateActivityLevel(int from, bool playAnim)
@@ -102,10 +110,10 @@ public sealed class LevelPath : Component
     }
 
     /// <summary>Tells the tutorial of the boosters that can be taken.</summary>
-    public void TellOfGifts()
+    public void CheckGiftTutorials()
     {
         foreach (LevelBtn button in levelBtns.Values)
-            button.TellOfGift();
+            button.CheckGiftTutorial();
     }
 
     public void InitSelBtnLevel(int level) => levelBtns.GetValueOrDefault(level)?.RefreshLevelBtn();
@@ -123,11 +131,13 @@ public sealed class LevelPath : Component
         HintBubbleAnimGo.Play();
     }
 
-    private int LowestToWin(Func<LevelInfo, bool> matches) => LowestLevel(button =>
-        PlayerRuntimeData.GetCityLevelStatus(button.Level) is >= Open and < Finished and var status
-        && matches(Levels.GetLevelInfo(map.CurrentCityID, button.Level, status)));
+    private int FindLowestUnfinished(Func<LevelInfo, bool> matches) => FindLowest(button =>
+    {
+        int status = PlayerRuntimeData.GetCityLevelStatus(button.Level);
+        return status is >= Open and < Finished && matches(Levels.GetLevelInfo(map.CurrentCityID, button.Level, status));
+    });
 
-    private int LowestLevel(Func<LevelBtn, bool> matches) =>
+    private int FindLowest(Func<LevelBtn, bool> matches) =>
         Enumerable.Range(1, Math.Min(PlayerRuntimeData.PlayerMaxLevel(), levelBtns.Count))
             .FirstOrDefault(level => matches(levelBtns[level]), Common.InvaildLevel);
 }

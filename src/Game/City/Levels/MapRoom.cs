@@ -10,8 +10,8 @@ namespace Harborbite.City.Levels;
 /// </summary>
 public sealed class MapRoom
 {
-    /// <summary>What it costs to hide a part of a button or bubble rather than the corner of a building.</summary>
-    private const int SmallThing = 5;
+    /// <summary>What it costs to hide one point of a button, a bubble or another sign. A point of a building costs 1.</summary>
+    private const int ButtonCost = 5;
 
     /// <summary>No shape that takes clicks reaches further, in world units.</summary>
     private const float Reach = 8;
@@ -37,34 +37,41 @@ public sealed class MapRoom
         ];
     }
 
-    /// <summary>Takes that of the places, in world units, on which a sign of this object hides least, and answers its index.</summary>
-    public int Take(Node owner, IReadOnlyList<Rect> places)
+    /// <summary>Takes the place where a sign of this object hides least, and returns its index. Places are in world units.</summary>
+    public int TakeClearest(Node owner, IReadOnlyList<Rect> places)
     {
         List<HitArea> near =
             clickable.FindAll(area => area.Node != owner && Vector2.Distance(area.Node.Position, owner.Position) < Reach);
         int best = 0;
-        int least = int.MaxValue;
-        for (int index = 0; index < places.Count && least > 0; index++)
+        int minCost = int.MaxValue;
+        for (int index = 0; index < places.Count; index++)
         {
-            int loss = Loss(places[index], near);
-            if (loss < least)
+            int cost = Cost(places[index], near);
+            if (cost < minCost)
             {
                 best = index;
-                least = loss;
+                minCost = cost;
             }
+            if (minCost == 0)
+                break;
         }
         taken.Add(places[best]);
         return best;
     }
 
-    private int Loss(Rect place, List<HitArea> near) =>
-        probes.Sum(y => probes.Sum(x => LossAt(place.At(new Vector2(x, y)), near)));
+    private int Cost(Rect place, List<HitArea> near) =>
+        probes.Sum(y => probes.Sum(x => CostAt(place.At(new Vector2(x, y)), near)));
 
-    private int LossAt(Vector2 point, List<HitArea> near)
+    private int CostAt(Vector2 point, List<HitArea> near)
     {
         if (!clear.Contains(point) || taken.Exists(sign => sign.Contains(point)))
-            return SmallThing;
-        return near.Where(area => area.Covers(point)).Select(area => area is BuildPolColliderPress ? 1 : SmallThing)
-            .Append(clearFromAfar.Contains(point) ? 0 : 1).Max();
+            return ButtonCost;
+        int cost = clearFromAfar.Contains(point) ? 0 : 1;
+        foreach (HitArea area in near)
+        {
+            if (area.Covers(point))
+                cost = Math.Max(cost, area is BuildPolColliderPress ? 1 : ButtonCost);
+        }
+        return cost;
     }
 }

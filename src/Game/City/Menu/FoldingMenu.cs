@@ -27,19 +27,19 @@ public sealed class FoldingMenu : Component
         if (FlexAnimPlaying || (IsFlexible && BeginnerGuideManager.IsTutorialOpening))
             return;
         VoiceManager.PlayOpenMenu();
-        Unfold(!IsFlexible);
+        SetOpen(!IsFlexible);
     }
 
-    /// <summary>Answers whether it was open.</summary>
-    public bool Fold()
+    /// <summary>Returns false if it is closed already.</summary>
+    public bool TryClose()
     {
-        bool wasOpen = IsFlexible;
-        if (wasOpen)
-            Unfold(false);
-        return wasOpen;
+        if (!IsFlexible)
+            return false;
+        SetOpen(false);
+        return true;
     }
 
-    private void Unfold(bool open)
+    private void SetOpen(bool open)
     {
         mMediateMaskBtn.Active = open;
         FlexibleCloseImg.Active = open;
@@ -48,7 +48,7 @@ public sealed class FoldingMenu : Component
         foreach (Node button in Flexible.Children)
             button.Find("Tip")?.Active = false;
         timer?.Stop();
-        timer = open ? After(contMenuOpenMaxTime, () => Fold()) : null;
+        timer = open ? After(contMenuOpenMaxTime, () => TryClose()) : null;
         Tween.StopAll(Flexible);
         Flexible.ScaleTo(open ? 1 : 0, FoldSeconds);
     }

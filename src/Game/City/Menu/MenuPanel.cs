@@ -79,9 +79,9 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
 
     public override void CatchUp() => DailyTaskBtnInit();
 
-    public void AutoCloseFlexible() => group.Fold();
+    public void AutoCloseFlexible() => group.TryClose();
 
-    public override bool TakeEscape() => group.Fold();
+    public override bool TakeEscape() => group.TryClose();
 
     public void DailyTaskBtnInit() =>
         mDailyTaskNotice.Active = mDailyTaskBtn.Active && FeatureList.Of<IMenuNews>().Any(news => news.HasNewsIn(Common.DailyTaskDialog));
@@ -100,7 +100,9 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
 
     public void OnWorldBtnClick()
     {
-        if (!ExplainsLock(WorldBtn) && Global.JumpSceneAsync(Common.GameWorldMapName))
+        if (TryExplainLock(WorldBtn))
+            return;
+        if (Global.JumpSceneAsync(Common.GameWorldMapName))
             PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Map, 0);
     }
 
@@ -108,13 +110,13 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
 
     public void OnSettingBtnClick()
     {
-        if (!ExplainsLock(SettingBtn))
+        if (!TryExplainLock(SettingBtn))
             UIManager.OpenPanel(Common.SettingPanel);
     }
 
     public void OnBackpackBtnClick()
     {
-        if (ExplainsLock(BackpackBtn))
+        if (TryExplainLock(BackpackBtn))
             return;
         PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Boost, 0);
         UIManager.OpenPanel(Common.BackpackPanel);
@@ -123,13 +125,13 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
     public void OnTrophyBtnClick()
     {
         ClearTrophyBtnNotice();
-        if (!ExplainsLock(mTrophyBtn))
+        if (!TryExplainLock(mTrophyBtn))
             UIManager.OpenPanel(Common.AchievementDialog);
     }
 
     public void OnDailyTaskBtnClick()
     {
-        if (ExplainsLock(mDailyTaskBtn))
+        if (TryExplainLock(mDailyTaskBtn))
             return;
         DataAnalysis.RecordDailyTaskEntered();
         UIManager.OpenPanel(Common.DailyTaskDialog);
@@ -179,28 +181,28 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
     /// <summary>Shows the buttons whose features the player has reached.</summary>
     private void RefreshBtnState()
     {
-        OfferFeature(WorldBtn, WorldID, Scenes.Exists(Common.GameWorldMapName));
-        OfferFeature(SettingBtn, SettingID, UIManager.Exists(Common.SettingPanel));
-        OfferFeature(BackpackBtn, BackpackID, UIManager.Exists(Common.BackpackPanel));
-        OfferFeature(mTrophyBtn, TrophyID, UIManager.Exists(Common.AchievementDialog));
-        OfferFeature(mDailyTaskBtn, contDailyTaskID, !IsFestival && UIManager.Exists(Common.DailyTaskDialog));
+        InitButton(WorldBtn, WorldID, Scenes.Exists(Common.GameWorldMapName));
+        InitButton(SettingBtn, SettingID, UIManager.Exists(Common.SettingPanel));
+        InitButton(BackpackBtn, BackpackID, UIManager.Exists(Common.BackpackPanel));
+        InitButton(mTrophyBtn, TrophyID, UIManager.Exists(Common.AchievementDialog));
+        InitButton(mDailyTaskBtn, contDailyTaskID, !IsFestival && UIManager.Exists(Common.DailyTaskDialog));
         FlexibleBtn.Active = WorldBtn.Active || SettingBtn.Active || BackpackBtn.Active || mTrophyBtn.Active;
         FriendBtn.Active = UIManager.Exists(Common.FacebookFriendDialog);
         LeaderboardBtn.Active = UIManager.Exists(Common.LeaderBoardDialog);
     }
 
-    private static void OfferFeature(Node button, int id, bool leadsSomewhere)
+    private static void InitButton(Node button, int id, bool hasTarget)
     {
         EUnOpenState state = UnOpenFuncManager.Instance.Offer(EPanelType.MenuPanel, button, id);
         bool isAnnounced = state == EUnOpenState.FuncLock;
-        button.Active = isAnnounced || (state == EUnOpenState.Normal && leadsSomewhere);
+        button.Active = isAnnounced || (state == EUnOpenState.Normal && hasTarget);
         button.Child("lockImg").Active = isAnnounced;
         button.Child<Image>("Img").Grey = isAnnounced ? 1 : 0;
         button.Child<UIText>("Tip/Text").ChangeKey(TextIds.FeatureComingSoon);
     }
 
-    /// <summary>A feature that is only announced answers a click with its tip.</summary>
-    private static bool ExplainsLock(Node button)
+    /// <summary>Shows or hides the tip of a feature that is only announced; false for one that the player can use.</summary>
+    private static bool TryExplainLock(Node button)
     {
         bool isLocked = button.Child("lockImg").Active;
         Node tip = button.Child("Tip");

@@ -67,14 +67,17 @@ public sealed class UnOpenFuncManager : Feature<UnOpenFuncManager>
     {
         UnOpenFuncInfo? feature = CDManager.Table<UnOpenFuncInfoTable>().Get(id);
         if (feature is null)
-            DataAnalysis.RecordLogMessage($"IsUnlock() id {id} btn status is null!!!  please check the UnOpenFuncInfoTable");
-        return feature switch
         {
-            null or { levels: SwitchedOff } => EUnOpenState.Hide,
-            { levels: Announced } => EUnOpenState.FuncLock,
-            _ when feature.mapID < nowMapID || (feature.mapID == nowMapID && nowLevels >= feature.levels) => EUnOpenState.Normal,
-            _ => EUnOpenState.LevelLock,
-        };
+            DataAnalysis.RecordLogMessage($"IsUnlock() id {id} btn status is null!!!  please check the UnOpenFuncInfoTable");
+            return EUnOpenState.Hide;
+        }
+
+        if (feature.levels == SwitchedOff)
+            return EUnOpenState.Hide;
+        if (feature.levels == Announced)
+            return EUnOpenState.FuncLock;
+        bool isReached = feature.mapID < nowMapID || (feature.mapID == nowMapID && nowLevels >= feature.levels);
+        return isReached ? EUnOpenState.Normal : EUnOpenState.LevelLock;
     }
 
     /// <summary>Notes that the player has seen the feature open; the next save writes it.</summary>

@@ -35,8 +35,10 @@ public sealed class ShipHeading : Component
     /// <summary>Comes round towards a movement's heading, as far as a ship can in that time.</summary>
     public void Steer(Vector2 way, float seconds)
     {
-        float most = DegreesPerSecond * seconds;
-        if (way != Vector2.Zero)
-            Angle += Math.Clamp(float.Ieee754Remainder(VectorAngle(way) - Angle, 360), -most, most);
+        if (way == Vector2.Zero)
+            return;
+        float turn = float.Ieee754Remainder(VectorAngle(way) - Angle, 360);
+        float maxTurn = DegreesPerSecond * seconds;
+        Angle += Math.Clamp(turn, -maxTurn, maxTurn);
     }
 }

@@ -48,8 +48,11 @@ public sealed partial class ShipMoveManager
 
     public float GetCombinDuration(int from, int to) => Stations(from, to).Sum(station => Math.Max(0, GetOriginNormalizedTime(station)));
 
-    private static List<ShipPathItem> ReadRoutes() =>
-        (Assets.Load<TextAsset>(ShipPath.AssetPath) is { } json ? JsonSerializer.Deserialize<ShipPath>(json.Text)?.ShipPaths : null) ?? [];
+    private static List<ShipPathItem> ReadRoutes()
+    {
+        TextAsset? json = Assets.Load<TextAsset>(ShipPath.AssetPath);
+        return json is null ? [] : JsonSerializer.Deserialize<ShipPath>(json.Text)?.ShipPaths ?? [];
+    }
 
     private static IEnumerable<int> Stations(int from, int to) => Enumerable.Range(from, Math.Max(0, to - from));
 

@@ -128,9 +128,9 @@ public sealed partial class ShipMoveManager : Component
 
     private void Dock(int station)
     {
-        (Ship.Position, ShipModel.Angle) = GetShipPathItem(station) is null
-            ? (GetShipEndPos(), GetShipEndAngle())
-            : (GetOriginPos(station), GetOriginLocalAngle(station));
+        bool isLast = GetShipPathItem(station) is null;
+        Ship.Position = isLast ? GetShipEndPos() : GetOriginPos(station);
+        ShipModel.Angle = isLast ? GetShipEndAngle() : GetOriginLocalAngle(station);
         lastPos = Ship.Position;
         ShipRippleMoveORIdle(isIdle: true);
     }
@@ -150,7 +150,10 @@ public sealed partial class ShipMoveManager : Component
     /// <summary>In the first city the tutorial may want the ship to wait for a certain level.</summary>
     private bool MaySailIn()
     {
-        if (CurrentCityID != 1 || BeginnerGuideManager.GetBeginYachtTutorial() is not (> 0 and var step))
+        if (CurrentCityID != 1)
+            return true;
+        int step = BeginnerGuideManager.GetBeginYachtTutorial();
+        if (step <= 0)
             return true;
         int levelId = CDManager.Table<TutorialInfoTable>().GetTriggerParameter(step);
         return Levels.GetLevelInfo(levelId) is { lvl: <= LevelInfoTable.LevelsPerBlock } level
@@ -182,7 +185,7 @@ public sealed partial class ShipMoveManager : Component
         if (moveToLevel)
         {
             float size = Math.Min(Camera.Camera2D.Size, MainSceneManager.DefaultCameraSize);
-            yield return Wait.For(Camera.Ride(size, isHurried ? HurriedWayOnSeconds : WayOnSeconds, Camera.CheckContentMove));
+            yield return Wait.For(Camera.MoveAndZoom(size, isHurried ? HurriedWayOnSeconds : WayOnSeconds, Camera.CheckContentMove));
         }
         else if (isHurried)
             yield return Wait.For(CameraMove(shown => Camera.MoveToTarget(Ship, HurriedWayOnSeconds, shown: shown)));
@@ -198,9 +201,10 @@ public sealed partial class ShipMoveManager : Component
             return Camera.MoveToShipBtn(2, 2, isFollow: true, shown);
         }
 
-        return City.IsFirstEnterMap && CurrentCityID != (int)EWorldType.WT_Japan
-            ? Camera.MoveToFirstEnterMapCameraPos(City.PosRoot?.Find(MainSceneManager.FirstViewName), 1, 1, isFollow: true, shown)
-            : Camera.MoveToShipBtn(2.5f, 2.5f, isFollow: true, shown);
+        if (!City.IsFirstEnterMap || CurrentCityID == (int)EWorldType.WT_Japan)
+            return Camera.MoveToShipBtn(2.5f, 2.5f, isFollow: true, shown);
+        Node? firstView = City.PosRoot?.Find(MainSceneManager.FirstViewName);
+        return Camera.MoveToFirstEnterMapCameraPos(firstView, 1, 1, isFollow: true, shown);
     }
 
     private Tween CastOff(int from, int to)

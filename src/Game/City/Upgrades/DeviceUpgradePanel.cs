@@ -115,8 +115,8 @@ public sealed class DeviceUpgradePanel : StandardPanel
     {
         base.Init();
         Region = int.Parse(Node.Name[Common.DeviceUpgradePanel.Length..]);
-        DeviceObjList = LayOut<UpgradableDevice>(DeviceGroup, "Device", Upgrade.DevicesOf(Region));
-        IngredientObjList = LayOut<IngredientUpgrade>(IngredientGroup, "Ingredient", Upgrade.IngredientsOf(Region));
+        DeviceObjList = AddCards<UpgradableDevice>(DeviceGroup, "Device", Upgrade.DevicesOf(Region));
+        IngredientObjList = AddCards<IngredientUpgrade>(IngredientGroup, "Ingredient", Upgrade.IngredientsOf(Region));
         IngredientToggle.Changed.Add(OnIngredientToggleValueChange);
     }
 
@@ -125,9 +125,7 @@ public sealed class DeviceUpgradePanel : StandardPanel
         PlayerRuntimeData.MakeShopInfoIfNull(Region);
         HideRecomentdTips();
         RefreshInfo();
-        Args? wish = Given<Args>();
-        bool prefersDevices = wish?.Best?.IsDevice ?? wish is not { Advice: >= IngredientsFirst };
-        bool isDevice = (prefersDevices && !CheckDeviceYesOrNoFull()) || CheckFoodYesOrNoFull();
+        bool isDevice = BeginsWithDevices(Given<Args>());
         DeviceToggle.SetQuietly(isDevice);
         IngredientToggle.SetQuietly(!isDevice);
         SwitchPage(isDevice);
@@ -152,27 +150,42 @@ public sealed class DeviceUpgradePanel : StandardPanel
             card.ShowRecommended(index == best);
     }
 
+    private bool BeginsWithDevices(Args? args)
+    {
+        if (CheckFoodYesOrNoFull())
+            return true;
+        if (CheckDeviceYesOrNoFull())
+            return false;
+        if (args?.Best is { } best)
+            return best.IsDevice;
+        return args is null || args.Advice < IngredientsFirst;
+    }
+
     private void CheckHaveNewItemUnlock(bool isDevice) =>
         (isDevice ? DeviceObjList : IngredientObjList).ForEach(card => card.CheckUnlock());
 
-    private List<UpgradableObject> LayOut<TCard>(Node page, string stem, List<Upgrade> upgrades) where TCard : UpgradableObject, new()
+    private List<UpgradableObject> AddCards<TCard>(Node page, string namePrefix, List<Upgrade> upgrades)
+        where TCard : UpgradableObject, new()
     {
         if (upgrades.Count == 0)
             return [];
-        var shelf = new Shelf(upgrades.Count, page.Size);
-        if (Assets.Load<Template>(shelf.HasWideCards ? WideCardTemplate : CardTemplate) is not { } template)
+        var grid = new CardGrid(upgrades.Count, page.Size);
+        if (Assets.Load<Template>(grid.HasWideCards ? WideCardTemplate : CardTemplate) is not { } template)
             return [];
-        return [.. upgrades.Select((upgrade, index) =>
+
+        List<UpgradableObject> cards = [];
+        foreach (Upgrade upgrade in upgrades)
         {
-            var holder = new Node($"{stem}_{upgrade.Number}", page);
-            shelf.Place(holder, index);
+            var holder = new Node($"{namePrefix}_{upgrade.Number}", page);
+            grid.Place(holder, cards.Count);
             Node face = template.Instantiate(holder);
             face.Name = CardName;
             face.Stretch();
             TCard card = holder.Add<TCard>();
             card.Init(this, upgrade);
-            return card;
-        })];
+            cards.Add(card);
+        }
+        return cards;
     }
 
     /// <param name="Advice">What a level recommends, which decides the page that is shown first.</param>

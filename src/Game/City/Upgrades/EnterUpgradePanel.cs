@@ -29,7 +29,7 @@ public sealed class EnterUpgradePanel : StandardDialog
     private Upgrade target = null!;
     private bool upgradeSuccess;
 
-    private DeviceUpgradePanel? Shelves =>
+    private DeviceUpgradePanel? UpgradePanel =>
         UIManager.GetExistencePanelByName<DeviceUpgradePanel>(Common.DeviceUpgradePanel + target.Restaurant);
 
     /// <summary>Says, before each opening, what is for sale.</summary>
@@ -83,15 +83,21 @@ public sealed class EnterUpgradePanel : StandardDialog
     private void ShowUpgradeTip()
     {
         UpgradeTipTxt.Node.Active = !target.IsAtMax;
+        UpgradeTipTxt.Text = UpgradeTip();
+    }
+
+    private string UpgradeTip()
+    {
         LanguageManager texts = LanguageManager.Instance;
-        UpgradeTipTxt.Text = target switch
-        {
-            { Row.id: UpgradeBenefitItem.HammerID } => texts.GetText(TextIds.HammerUpgradeHint),
-            { IsDevice: true } => texts.GetText(TextIds.DeviceUpgradeHint),
-            { Companions: { Count: > 0 } others } =>
-                texts.GetText(TextIds.UpgradedAsWell, texts.List(others.Select(other => texts.GetText(other.NameID)))),
-            _ => texts.GetText(TextIds.IngredientUpgradeHint),
-        };
+        if (target.Row.id == UpgradeBenefitItem.HammerID)
+            return texts.GetText(TextIds.HammerUpgradeHint);
+        if (target.IsDevice)
+            return texts.GetText(TextIds.DeviceUpgradeHint);
+        IReadOnlyList<Upgrade> companions = target.Companions;
+        if (companions.Count == 0)
+            return texts.GetText(TextIds.IngredientUpgradeHint);
+        IEnumerable<string> names = companions.Select(companion => texts.GetText(companion.NameID));
+        return texts.GetText(TextIds.UpgradedAsWell, texts.List(names));
     }
 
     private void RefreshUpgradeBtn()
@@ -134,7 +140,7 @@ public sealed class EnterUpgradePanel : StandardDialog
     private void ShowSuccess()
     {
         if (upgradeSuccess)
-            Shelves?.ShowUpgradAnim();
+            UpgradePanel?.ShowUpgradAnim();
         upgradeSuccess = false;
     }
 
@@ -143,8 +149,9 @@ public sealed class EnterUpgradePanel : StandardDialog
         int gold = PlayerRuntimeData.PlayerGolds();
         int exchanged =
             CurrencyUtility.GetExchangeCount(CurrencyType.CT_Gold, target.CostGold - gold, CurrencyType.CT_Diamon, target.Restaurant);
+        int? diamonds = exchanged < 1 ? null : exchanged + target.CostDiamond;
         UIManager.GetPanelByName<NotEnoughCoinDialog>(Common.NotEnoughCoinDialog)
-            ?.FillInfo(gold, target.CostGold, exchanged < 1 ? null : exchanged + target.CostDiamond, target.Restaurant);
+            ?.FillInfo(gold, target.CostGold, diamonds, target.Restaurant);
         UIManager.OpenPanel(Common.NotEnoughCoinDialog);
         Close();
     }

@@ -143,9 +143,10 @@ public abstract class UpgradableObject : Component
     /// <summary>Where no step is left, the picture has all the room.</summary>
     private void ShowNextLook()
     {
-        next.Active = !Upgrade.IsAtMax;
-        nextItemImg.Sprite = next.Active ? Upgrade.GetStoreSprite(ItemLevel + 1) : null;
-        ItemImg.Node.AnchorMax = next.Active ? partBesideNext : Vector2.One;
+        bool hasNext = !Upgrade.IsAtMax;
+        next.Active = hasNext;
+        nextItemImg.Sprite = hasNext ? Upgrade.GetStoreSprite(ItemLevel + 1) : null;
+        ItemImg.Node.AnchorMax = hasNext ? partBesideNext : Vector2.One;
     }
 
     private void ShowBenefits()
@@ -153,8 +154,9 @@ public abstract class UpgradableObject : Component
         var shown = Upgrade.Benefits.Where(benefit => benefit.Now != benefit.Other).ToList();
         foreach ((int index, BenefitChip chip) in benefits.AllBelow<BenefitChip>(includeHidden: true).Index())
         {
-            chip.Node.Active = index < shown.Count;
-            if (chip.Node.Active)
+            bool isUsed = index < shown.Count;
+            chip.Node.Active = isUsed;
+            if (isUsed)
                 chip.Show(Upgrade, shown[index]);
         }
     }

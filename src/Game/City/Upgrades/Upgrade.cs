@@ -9,8 +9,8 @@ namespace Harborbite.City.Upgrades;
 /// <summary>A device or an ingredient of a restaurant as something to raise: its row of the tables and its level in the save.</summary>
 public sealed record Upgrade(IUpgradeInfo Row)
 {
-    /// <summary>The first restaurant's first two devices do well enough one step below their best.</summary>
-    private const int StarterDevices = 2;
+    /// <summary>The first restaurant's first two devices do well enough at this level.</summary>
+    private const int StarterDevices = 2, StarterLevel = 2;
 
     public int Restaurant => Row.region;
 
@@ -30,11 +30,18 @@ public sealed record Upgrade(IUpgradeInfo Row)
     public bool IsAtMax => Level >= MaxLevel;
 
     /// <summary>The level up to which the player is advised to raise it.</summary>
-    public int AdvisedLevel => Math.Min(MaxLevel, IsDevice && Restaurant == 1 && Number <= StarterDevices ? 2 : MaxLevel);
+    public int AdvisedLevel
+    {
+        get
+        {
+            bool isStarter = IsDevice && Restaurant == 1 && Number <= StarterDevices;
+            return isStarter ? Math.Min(MaxLevel, StarterLevel) : MaxLevel;
+        }
+    }
 
     /// <summary>The level that brings it is not open yet.</summary>
-    public bool IsLocked => Row.minLevel > Math.Max(
-        PlayerRuntimeData.PlayerLastChooseMaxLevel(Row.cityId), PlayerRuntimeData.LastEnterMaxLevelByWorld(Row.cityId));
+    public bool IsLocked => Row.minLevel > PlayerRuntimeData.PlayerLastChooseMaxLevel(Row.cityId)
+        && Row.minLevel > PlayerRuntimeData.LastEnterMaxLevelByWorld(Row.cityId);
 
     /// <summary>The price of the next step.</summary>
     public int CostGold => IsAtMax ? 0 : Row.upgradeGold[Level - 1];
@@ -55,25 +62,22 @@ public sealed record Upgrade(IUpgradeInfo Row)
         {
             int now = Level - 1;
             int other = IsAtMax ? Math.Max(0, Level - 2) : Level;
-            IEnumerable<(UpgradeBenefitItem.EBenefit Kind, int Now, int Other)> all = Row is MachineInfo device
-                ?
-                [
-                    (UpgradeBenefitItem.EBenefit.EB_CookTime, device.cookTime[now], device.cookTime[other]),
-                    (UpgradeBenefitItem.EBenefit.EB_UseableCount, device.portions[now], device.portions[other]),
-                    (UpgradeBenefitItem.EBenefit.EB_BurnTime, device.overcook[now], device.overcook[other]),
-                ]
-                : [(UpgradeBenefitItem.EBenefit.EB_GoldNum, ((IngredientInfo)Row).gold[now], ((IngredientInfo)Row).gold[other])];
-            return all.Where(each => each.Now != 0 && each.Kind switch
+            if (Row is not MachineInfo device)
             {
-                UpgradeBenefitItem.EBenefit.EB_BurnTime => each.Now != each.Other,
-                UpgradeBenefitItem.EBenefit.EB_UseableCount => CountsPortions,
-                _ => true,
-            });
+                List<int> gold = ((IngredientInfo)Row).gold;
+                if (gold[now] != 0)
+                    yield return (UpgradeBenefitItem.EBenefit.EB_GoldNum, gold[now], gold[other]);
+                yield break;
+            }
+
+            if (device.cookTime[now] != 0)
+                yield return (UpgradeBenefitItem.EBenefit.EB_CookTime, device.cookTime[now], device.cookTime[other]);
+            if (device.portions[now] != 0 && CountsPortions(device))
+                yield return (UpgradeBenefitItem.EBenefit.EB_UseableCount, device.portions[now], device.portions[other]);
+            if (device.overcook[now] != 0 && device.overcook[now] != device.overcook[other])
+                yield return (UpgradeBenefitItem.EBenefit.EB_BurnTime, device.overcook[now], device.overcook[other]);
         }
     }
-
-    /// <summary>One pot or one mat often fills all plates at once, so its single place at every level is not told as "1".</summary>
-    private bool CountsPortions => Row is MachineInfo { portions: var places } && (places is [_] || places.Max() > 1);
 
     /// <summary>The player could buy the next step now.</summary>
     public bool IsInReach =>
@@ -84,8 +88,11 @@ public sealed record Upgrade(IUpgradeInfo Row)
     public static List<Upgrade> IngredientsOf(int restaurant) => Of(CDManager.Table<IngredientInfoTable>().ShopIngredientInfos, restaurant);
 
     /// <summary>Its picture at a level: the one drawn for the panel if there is one, else the kitchen's.</summary>
-    public Sprite? GetStoreSprite(int level) =>
-        Load($"{(IsDevice ? "Device" : "Ingredient")}_{Row.id}_{level}") ?? Load(Row.storeImg + level) ?? KitchenPicture(level);
+    public Sprite? GetStoreSprite(int level)
+    {
+        string kind = IsDevice ? "Device" : "Ingredient";
+        return Load($"{kind}_{Row.id}_{level}") ?? Load(Row.storeImg + level) ?? KitchenPicture(level);
+    }
 
     public Sprite? KitchenPicture(int level) => Load(Row.useImg + level);
 
@@ -95,7 +102,9 @@ public sealed record Upgrade(IUpgradeInfo Row)
     public bool Buy(int gold, int diamonds)
     {
         int listPrice = CostGold;
-        if (IsAtMax || gold > PlayerRuntimeData.PlayerGolds() || diamonds > PlayerRuntimeData.PlayerDiamons() || !Raise())
+        if (IsAtMax || gold > PlayerRuntimeData.PlayerGolds() || diamonds > PlayerRuntimeData.PlayerDiamons())
+            return false;
+        if (!TryRaiseLevel())
             return false;
         PlayerRuntimeData.PlayerGolds(-gold, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
         PlayerRuntimeData.PlayerDiamons(-diamonds, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
@@ -106,15 +115,21 @@ public sealed record Upgrade(IUpgradeInfo Row)
         return true;
     }
 
+    /// <summary>One pot or one mat often fills all plates at once, so its single place at every level is not told as "1".</summary>
+    private static bool CountsPortions(MachineInfo device) => device.portions.Count == 1 || device.portions.Max() > 1;
+
     private static List<Upgrade> Of<TRow>(OrderedDictionary<int, OrderedDictionary<int, TRow>> byRestaurant, int restaurant)
         where TRow : IUpgradeInfo =>
         [.. byRestaurant.GetValueOrDefault(restaurant)?.Values.Select(row => new Upgrade(row)) ?? []];
 
-    private bool Raise() =>
+    private bool TryRaiseLevel() =>
         IsDevice
             ? PlayerRuntimeData.PlayerUpgradeDevice(Restaurant, Number)
             : PlayerRuntimeData.PlayerUpgradeIngredient(Restaurant, Number);
 
-    private Sprite? Load(string name) =>
-        Assets.TryLoad<Sprite>((IsDevice ? MachineInfoTable.PictureFolder : IngredientInfoTable.PictureFolder) + name + Common.PngSuffix);
+    private Sprite? Load(string name)
+    {
+        string folder = IsDevice ? MachineInfoTable.PictureFolder : IngredientInfoTable.PictureFolder;
+        return Assets.TryLoad<Sprite>(folder + name + Common.PngSuffix);
+    }
 }

@@ -33,15 +33,19 @@ public sealed class UpgradeBenefitItem : Component
 
     public enum EBenefit { EB_CookTime, EB_UseableCount, EB_BurnTime, EB_GoldNum, EB_None }
 
-    public static Sprite? IconOf(int upgradeID, EBenefit benefit) => benefit switch
+    public static Sprite? IconOf(int upgradeID, EBenefit benefit)
     {
-        _ when upgradeID == HammerID => Assets.Load<Sprite>(FilePath + HammerSpritePath),
-        EBenefit.EB_CookTime => Assets.Load<Sprite>(FilePath + CookTimeSpritePath),
-        EBenefit.EB_UseableCount => Assets.Load<Sprite>(FilePath + UseableCountSpritePath),
-        EBenefit.EB_BurnTime => Assets.Load<Sprite>(FilePath + BurnTimeSpritePath),
-        EBenefit.EB_GoldNum => ItemIcons.Gold(),
-        _ => null,
-    };
+        if (upgradeID == HammerID)
+            return Assets.Load<Sprite>(FilePath + HammerSpritePath);
+        return benefit switch
+        {
+            EBenefit.EB_CookTime => Assets.Load<Sprite>(FilePath + CookTimeSpritePath),
+            EBenefit.EB_UseableCount => Assets.Load<Sprite>(FilePath + UseableCountSpritePath),
+            EBenefit.EB_BurnTime => Assets.Load<Sprite>(FilePath + BurnTimeSpritePath),
+            EBenefit.EB_GoldNum => ItemIcons.Gold(),
+            _ => null,
+        };
+    }
 
     public static string AmountOf(EBenefit benefit, int value) => benefit is EBenefit.EB_CookTime or EBenefit.EB_BurnTime
         ? LanguageManager.Instance.GetText(TextIds.Seconds, value)
@@ -57,16 +61,21 @@ public sealed class UpgradeBenefitItem : Component
         maxTxt.Text = amount;
         nextTxt.Text = AmountOf(benefit, nextMsg);
         nameTxt.Node.Active = benefit != EBenefit.EB_None;
-        if (nameTxt.Node.Active)
-        {
-            nameTxt.ChangeKey(upgredeID == HammerID ? TextIds.HammerBlows
-                : benefit == EBenefit.EB_CookTime && IsGrowing() ? TextIds.HowLongItLasts
-                : names[(int)benefit]);
-        }
+        bool isGrowing = isMax ? nowMsg > nextMsg : nowMsg < nextMsg;
+        if (benefit != EBenefit.EB_None)
+            nameTxt.ChangeKey(NameOf(upgredeID, benefit, isGrowing));
         icon.Sprite = IconOf(upgredeID, benefit);
         icon.Enabled = icon.Sprite is not null;
+    }
+
+    private static int NameOf(int upgradeID, EBenefit benefit, bool isGrowing)
+    {
+        if (upgradeID == HammerID)
+            return TextIds.HammerBlows;
 
         // Nothing is upgraded to cook more slowly: such a time is that of a fire.
-        bool IsGrowing() => isMax ? nowMsg > nextMsg : nowMsg < nextMsg;
+        if (benefit == EBenefit.EB_CookTime && isGrowing)
+            return TextIds.HowLongItLasts;
+        return names[(int)benefit];
     }
 }

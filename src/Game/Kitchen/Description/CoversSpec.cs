@@ -1,19 +1,19 @@
 namespace Harborbite.Kitchen.Description;
 
-/// <summary>What lies over all that is still to come, where nothing else is said: quiet things in the manner of the place.</summary>
+/// <summary>The usual covers for slots, machines and stations that the player does not have yet.</summary>
 public sealed class CoversSpec
 {
-    /// <summary>A picture with a rim, which grows over neighbouring places.</summary>
+    /// <summary>Covers a slot or a station. Its rim stays as it is when it is stretched over several neighbouring ones.</summary>
     public string Place { get; set; } = "kitchen/cover-linen";
 
     public string Machine { get; set; } = "kitchen/cover-machine";
 
-    /// <summary>The pale colour of both.</summary>
+    /// <summary>The tint of both pictures.</summary>
     public string Color { get; set; } = "#FFFFFF";
 
-    /// <summary>What is embroidered on the large ones.</summary>
+    /// <summary>A picture on the middle of large covers.</summary>
     public string? Emblem { get; set; }
 
-    /// <summary>Points between two tables or shelves. No cloth grows over them.</summary>
+    /// <summary>Points between two tables or shelves, over which no cover is stretched.</summary>
     public List<Vector2> Between { get; set; } = [];
 }

@@ -134,8 +134,16 @@ public sealed class MachineSpec : SourceSpec
     [RefersToSound]
     public int DoneSound { get; set; }
 
-    /// <summary>What is heard without end while it works.</summary>
-    public int Hum => Makes > 0 ? WorkSound : Pours is null ? 0 : Sound;
+    /// <summary>The sound that loops while it works; 0 for none.</summary>
+    public int Hum
+    {
+        get
+        {
+            if (Makes > 0)
+                return WorkSound;
+            return Pours is null ? 0 : Sound;
+        }
+    }
 
     /// <summary>
     /// How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile. From a machine that does not pour,
@@ -151,6 +159,6 @@ public sealed class MachineSpec : SourceSpec
     /// <summary>Its taps are its row's.</summary>
     public bool IsHandle => Row is not null && Tap is not null && Makes == 0 && Gauge is null;
 
-    /// <summary>Some only take the taps of a row, as a tier of a stand does.</summary>
+    /// <summary>One without any picture only takes its row's taps, as a tier of a stand does.</summary>
     public bool IsSeen => (Picture ?? Puppet) is not null || Parts is not [];
 }

@@ -89,8 +89,11 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
 
     public byte[] Encode() => JsonSerializer.SerializeToUtf8Bytes(this, json);
 
-    public string PicturePath(string picture, int level = 1, int secondLevel = 1) =>
-        (picture.Contains('/') ? picture : $"{Art}/{picture}").Replace("*", $"{level}").Replace("#", $"{secondLevel}");
+    public string PicturePath(string picture, int level = 1, int secondLevel = 1)
+    {
+        string path = picture.Contains('/') ? picture : $"{Art}/{picture}";
+        return path.Replace("*", $"{level}").Replace("#", $"{secondLevel}");
+    }
 
     public IEnumerable<string> PathsByLevel(string picture) =>
         from level in Enumerable.Range(1, Common.MaxVaildDeviceLv)
@@ -124,32 +127,46 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
         fixture.Tap is not null ? fixture : Machines.Find(machine => machine.IsHandle && machine.Row == fixture.Name);
 
     /// <summary>The city's main level from which a fixture is there.</summary>
-    public int FirstLevelOf(FixtureSpec fixture) => Math.Max(FirstLevelOf(fixture.ComesWith), fixture switch
+    public int FirstLevelOf(FixtureSpec fixture)
     {
-        StationSpec station => FirstLevelOf(station.Ingredient),
-        MachineSpec machine => Math.Max(Device(machine.Device).From, FirstLevelOf(machine.Makes)),
-        RowSpec row => Device(row.Device).From,
-        _ => 0,
-    });
+        int level = fixture switch
+        {
+            StationSpec station => FirstLevelOf(station.Ingredient),
+            MachineSpec machine => Math.Max(Device(machine.Device).From, FirstLevelOf(machine.Makes)),
+            RowSpec row => Device(row.Device).From,
+            _ => 0,
+        };
+        return Math.Max(level, FirstLevelOf(fixture.ComesWith));
+    }
 
     /// <summary>
     /// What a double tap throws out of a row. From the fourth city on, an impatient click costs nothing good: a stove only gives up what
     /// is burnt, and a workbench what still lacks something.
     /// </summary>
-    public Throwing ThrowingFrom(RowSpec row) => row switch
+    public Throwing ThrowingFrom(RowSpec row)
     {
-        { Throws: { } own } => own,
-        _ when row.Serves || City < FirstCarefulCity => Throwing.UnlessCooking,
-        _ => row.Cooks ? Throwing.Burnt : Throwing.Unfinished,
-    };
+        if (row.Throws is { } described)
+            return described;
+        if (row.Serves || City < FirstCarefulCity)
+            return Throwing.UnlessCooking;
+        return row.Cooks ? Throwing.Burnt : Throwing.Unfinished;
+    }
 
     /// <summary>The sound with which a row's work begins: its own or, if it has none, that of the machine that takes its taps.</summary>
-    public int SoundOf(RowSpec row) =>
-        row.Sound > 0 ? row.Sound : HandleOf(row) is MachineSpec { Pours: null } machine ? machine.Sound : 0;
+    public int SoundOf(RowSpec row)
+    {
+        if (row.Sound > 0)
+            return row.Sound;
+        return HandleOf(row) is MachineSpec { Pours: null } machine ? machine.Sound : 0;
+    }
 
     /// <summary>The main level from which a dish of a group is ordered.</summary>
-    public int FirstLevelOf(DishSpec dish, GroupSpec group) =>
-        dish.Of.Select(FirstLevelOf).Concat(group.Devices.Select(device => Device(device).From)).Append(dish.From).Max();
+    public int FirstLevelOf(DishSpec dish, GroupSpec group)
+    {
+        IEnumerable<int> ofIngredients = dish.Of.Select(FirstLevelOf);
+        IEnumerable<int> ofDevices = group.Devices.Select(device => Device(device).From);
+        return ofIngredients.Concat(ofDevices).Append(dish.From).Max();
+    }
 
     private int FirstLevelOf(int ingredient) => ingredient == 0 ? 0 : Ingredient(ingredient).From;
 }

@@ -2,7 +2,7 @@ namespace Harborbite.Kitchen.Description;
 
 /// <summary>
 /// How the items of a dish make room for each other where any of several may come together, as scoops of ice cream do.
-/// A single item is never moved. Of the layouts that fit a dish, the first with a place for an item holds.
+/// A single item is never moved. Of the layouts that fit a dish, the first with a place for an item applies.
 /// </summary>
 public sealed class LayoutSpec
 {
@@ -26,9 +26,9 @@ public sealed class LayoutSpec
     public PlaceSpec? PlaceOf(int ingredient, IReadOnlyList<int> held, int group)
     {
         List<int> ranked = [.. held.Except(Ignores).Order()];
-        bool fits = (Group == 0 || Group == group) && held.Count >= MinItems && held.Count <= MaxItems
-            && (Ranked == 0 || Ranked == ranked.Count);
-        return fits ? Places.Find(place => place.IngredientAmong(ranked) == ingredient) : null;
+        bool fitsGroup = Group == 0 || Group == group;
+        bool fitsCount = held.Count >= MinItems && held.Count <= MaxItems && (Ranked == 0 || Ranked == ranked.Count);
+        return fitsGroup && fitsCount ? Places.Find(place => place.IngredientAmong(ranked) == ingredient) : null;
     }
 }
 
@@ -46,6 +46,11 @@ public sealed class PlaceSpec
     /// <summary>It lies over all items that are not raised.</summary>
     public bool Raised { get; set; }
 
-    internal int IngredientAmong(List<int> ranked) =>
-        Rank == 0 ? Ingredient : ranked.ElementAtOrDefault(Rank > 0 ? Rank - 1 : ranked.Count + Rank);
+    internal int IngredientAmong(List<int> ranked)
+    {
+        if (Rank == 0)
+            return Ingredient;
+        int index = Rank > 0 ? Rank - 1 : ranked.Count + Rank;
+        return ranked.ElementAtOrDefault(index);
+    }
 }

@@ -154,6 +154,14 @@ public sealed class RowSpec : SourceSpec
     /// <summary>Food is cooked here, not only kept or poured.</summary>
     public bool IsStove => Cooks && (!Serves || Oven is not null);
 
-    public Vector2 PlaceOf(int index, int level) =>
-        (level == 1 ? AtLevel1 : level == 2 ? AtLevel2 : At) is var places && index < places.Count ? places[index] : At[index];
+    public Vector2 PlaceOf(int index, int level)
+    {
+        List<Vector2> places = level switch
+        {
+            1 => AtLevel1,
+            2 => AtLevel2,
+            _ => At,
+        };
+        return index < places.Count ? places[index] : At[index];
+    }
 }

@@ -37,7 +37,7 @@ public sealed class TowerSpec : FixtureSpec
         List<List<DishSpec>> highest = [[]];
         foreach (var group in menu.Where(group => Groups.Contains(group.Number)).OrderBy(group => group.Number))
         {
-            highest = [.. highest.SelectMany(_ => group.Dishes, List<DishSpec> (below, plate) => [plate, .. below])];
+            highest = AddTier(highest, group.Dishes);
             stacks.AddRange(highest);
         }
         return stacks.Where(plates => plates.Count > 1).Select((plates, index) => new DishSpec
@@ -46,5 +46,13 @@ public sealed class TowerSpec : FixtureSpec
             Name = string.Join(", ", plates.Select(plate => plate.Name)),
             Stacks = plates.ConvertAll(plate => plate.Number),
         });
+    }
+
+    private static List<List<DishSpec>> AddTier(List<List<DishSpec>> stacks, List<DishSpec> plates)
+    {
+        List<List<DishSpec>> higher = [];
+        foreach (var stack in stacks)
+            higher.AddRange(plates.Select(List<DishSpec> (plate) => [plate, .. stack]));
+        return higher;
     }
 }

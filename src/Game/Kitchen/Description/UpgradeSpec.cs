@@ -45,7 +45,7 @@ public sealed class IngredientSpec : UpgradeSpec
     /// <summary>What it adds to a dish's price, at each level.</summary>
     public List<int> Price { get; set; } = [];
 
-    /// <summary>The ingredient with which it rises, whichever of the two is bought. A step costs what it costs there.</summary>
+    /// <summary>The ingredient that is upgraded together with this one, whichever of the two is bought. It gives the price.</summary>
     public int RisesWith { get; set; }
 
     /// <summary>It takes the device's time in a slot that cooks. All else is ready the moment it is put down.</summary>

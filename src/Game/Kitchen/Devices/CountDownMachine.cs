@@ -49,7 +49,10 @@ public sealed class CountDownMachine : Component
         if (seconds <= 0)
             Log.Error($"[SimpleProductManager] {Node.Name} machine worktime error");
         else if (!KitchenState.CooksAtOnce)
-            Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(Opens ? Math.Max(OpeningSeconds, seconds - OpeningSeconds) : seconds);
+        {
+            float shownSeconds = Opens ? Math.Max(OpeningSeconds, seconds - OpeningSeconds) : seconds;
+            Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(shownSeconds);
+        }
         return true;
     }
 

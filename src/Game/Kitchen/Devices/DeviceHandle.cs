@@ -57,7 +57,7 @@ public abstract class DeviceHandle : Component
     protected internal virtual bool TakeTap() => false;
 
     /// <summary>Reports a work time that is none.</summary>
-    protected bool IsWorkTime(float seconds)
+    protected bool CheckWorkTime(float seconds)
     {
         if (seconds <= 0)
             Log.Error($"Device worktime is 0 ! {Node.Name}");

@@ -34,12 +34,12 @@ public class DeviceOpenAndCloseAnimHandle : RestaurantMachineDoorCtrl
 
     public void CloseDeviceDoor(float seconds, bool autoOpen)
     {
-        if (!autoOpen)
-            Timer.Stop();
-        else if (IsWorkTime(seconds))
+        if (autoOpen && !CheckWorkTime(seconds))
+            return;
+        if (autoOpen)
             Timer.Start(seconds);
         else
-            return;
+            Timer.Stop();
         CloseDeviceDoor();
     }
 

@@ -63,13 +63,16 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     }
 
     /// <summary>Works for the device's cook time, and if asked on until the food would burn.</summary>
-    public void PlayRunningAnim(bool isAddOverCookTime) =>
-        PlayRunningAnim(WorkTime + (isAddOverCookTime ? CDManager.Table<MachineInfoTable>().GetDeviceOvercookTime(tableId, itemLevel) : 0));
+    public void PlayRunningAnim(bool isAddOverCookTime)
+    {
+        int burnSeconds = isAddOverCookTime ? CDManager.Table<MachineInfoTable>().GetDeviceOvercookTime(tableId, itemLevel) : 0;
+        PlayRunningAnim(WorkTime + burnSeconds);
+    }
 
     /// <summary>Works for this long from now, whatever it was doing.</summary>
     public void PlayRunningAnim(float seconds)
     {
-        if (!IsWorkTime(seconds))
+        if (!CheckWorkTime(seconds))
             return;
         float wait = foodSeconds < seconds ? foodSeconds : 0;
         foodSeconds = 0;

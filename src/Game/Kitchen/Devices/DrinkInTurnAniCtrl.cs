@@ -55,7 +55,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
         if (bottle is null || KitchenState.IsHeld)
             return;
         if (IsWorking)
-            FollowLine();
+            MoveBottle();
         bottle.Step(seconds);
         line.Pour(seconds, runs: bottle.IsPouring);
         if (Cup != NoCup && SlotTarget[Cup].Poured is { } filled)
@@ -71,7 +71,9 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
             return;
         int index = count == NextFreeCup ? Math.Max(0, Array.FindIndex(SlotTarget, slot => !slot.IsWorking())) : count;
         var cup = SlotTarget[index];
-        float seconds = cup.SecondsToFill is > 0 and var left ? left : WorkTime;
+        float seconds = cup.SecondsToFill;
+        if (seconds <= 0)
+            seconds = WorkTime;
         cup.Node.GetBelow<BlackTeaAniCtrl>(includeHidden: true)?.PlayBlackTeaAni(itemLevel, seconds);
         if (bottle is not null)
             line.Add(cup);
@@ -103,7 +105,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
             return;
         }
         StopPouring();
-        FollowLine();
+        MoveBottle();
     }
 
     private void StopPouring()
@@ -115,8 +117,9 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     }
 
     /// <summary>Takes the bottle to the cup whose turn it is, or home when all are full.</summary>
-    private void FollowLine()
+    private void MoveBottle()
     {
+        line.RemoveFull();
         int next = line.First is { } cup ? Array.IndexOf(SlotTarget, cup) : NoCup;
         if (bottle is null || next == Cup)
             return;

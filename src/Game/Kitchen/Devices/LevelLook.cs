@@ -18,8 +18,15 @@ public class LevelLook : Component
     public Vector2[] Places { get; set; } = [];
 
     /// <summary>The entry of the lists that is shown.</summary>
-    protected virtual int Index =>
-        Node.GetAbove<TmDevice>() is not { } device ? 0 : HasPairs ? device.LookIndex : device.GetItemLevel() - 1;
+    protected virtual int Index
+    {
+        get
+        {
+            if (Node.GetAbove<TmDevice>() is not { } device)
+                return 0;
+            return HasPairs ? device.LookIndex : device.GetItemLevel() - 1;
+        }
+    }
 
     /// <summary>It is drawn for every pair of a device's and an ingredient's level.</summary>
     private bool HasPairs => Math.Max(DeviceSprites.Length, Rigs.Length) > Common.MaxVaildDeviceLv;
@@ -35,7 +42,8 @@ public class LevelLook : Component
 
     public void Show(bool isNormal)
     {
-        if ((isNormal ? DeviceSprites : CustomerSprites).ElementAtOrDefault(Index) is { } sprite)
+        Sprite[] sprites = isNormal ? DeviceSprites : CustomerSprites;
+        if (sprites.ElementAtOrDefault(Index) is { } sprite)
             Node.Require<Image>().Sprite = sprite;
     }
 }

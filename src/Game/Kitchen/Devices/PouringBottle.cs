@@ -24,10 +24,10 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     private const float WaySeconds = 0.3f;
 
     /// <summary>How far it stays tipped between two cups.</summary>
-    private const float Carried = 0.5f;
+    private const float CarriedTilt = 0.5f;
 
     /// <summary>So far tipped, it is about to pour, and nothing runs any more when it leaves a full cup.</summary>
-    private const float Dry = 0.66f;
+    private const float DryTilt = 0.66f;
 
     /// <summary>How high it is lifted out of its stand.</summary>
     private const float Lift = 40;
@@ -36,12 +36,12 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     private const float Reach = 50;
 
     private readonly WorkTimer way = new();
-    private readonly Hold pouring = new(bottle.Node.LocalPosition, bottle.Node.Scale, Tipped: 1);
+    private readonly Pose pouring = new(bottle.Node.LocalPosition, bottle.Node.Scale, Tilt: 1);
     private readonly (string? Layer, int? Order) inAir = (bottle.Node.Layer, bottle.Node.Order);
-    private readonly Hold onStand = new(standing.LocalPosition, standing.Scale, Tipped: 0);
-    private Hold from;
-    private Hold to;
-    private Hold now;
+    private readonly Pose onStand = new(standing.LocalPosition, standing.Scale, Tilt: 0);
+    private Pose from;
+    private Pose to;
+    private Pose now;
     private bool isLast;
 
     public bool IsPouring { get; private set; }
@@ -87,12 +87,7 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
             PutAway();
             return;
         }
-        float share = Ease.InOutSine.At(way.Share);
-        float least = Math.Min(Math.Min(from.Tipped, to.Tipped), Carried);
-        now = new Hold(
-            Vector2.Lerp(from.Place, to.Place, share) + (from == onStand || to == onStand ? Lift : 0) * float.SinPi(share) * Vector2.UnitY,
-            Vector2.Lerp(from.Size, to.Size, share),
-            share < 0.5f ? float.Lerp(from.Tipped, least, 2 * share) : float.Lerp(least, to.Tipped, 2 * share - 1));
+        now = PoseOnTheWay(Ease.InOutSine.At(way.Share));
         Show();
         if (!isThere)
             return;
@@ -107,10 +102,20 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
             bottle.ShowShare(filled);
     }
 
-    private void Leave(Hold next)
+    /// <summary>The bottle rises out of its stand, and is least tipped halfway.</summary>
+    private Pose PoseOnTheWay(float share)
+    {
+        float lift = from == onStand || to == onStand ? Lift * float.SinPi(share) : 0;
+        float minTilt = Math.Min(Math.Min(from.Tilt, to.Tilt), CarriedTilt);
+        float tilt = share < 0.5f ? float.Lerp(from.Tilt, minTilt, 2 * share) : float.Lerp(minTilt, to.Tilt, 2 * share - 1);
+        return new Pose(
+            Vector2.Lerp(from.Place, to.Place, share) + new Vector2(0, lift), Vector2.Lerp(from.Size, to.Size, share), tilt);
+    }
+
+    private void Leave(Pose next)
     {
         if (IsPouring)
-            now = now with { Tipped = Dry };
+            now = now with { Tilt = DryTilt };
         from = now;
         to = next;
         IsPouring = false;
@@ -123,11 +128,12 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     {
         bottle.Node.LocalPosition = now.Place;
         bottle.Node.Scale = now.Size;
-        bool isOut = now.Tipped > 0 || Vector2.Distance(now.Place, onStand.Place) > Reach;
-        (bottle.Node.Layer, bottle.Node.Order) = isOut ? inAir : (standing.Layer, standing.Order);
-        bottle.ShowShare(now.Tipped);
+        bool isOut = now.Tilt > 0 || Vector2.Distance(now.Place, onStand.Place) > Reach;
+        bottle.Node.Layer = isOut ? inAir.Layer : standing.Layer;
+        bottle.Node.Order = isOut ? inAir.Order : standing.Order;
+        bottle.ShowShare(now.Tilt);
     }
 
-    /// <param name="Tipped">0 upright, 1 pouring.</param>
-    private readonly record struct Hold(Vector2 Place, Vector2 Size, float Tipped);
+    /// <param name="Tilt">0 upright, 1 pouring.</param>
+    private readonly record struct Pose(Vector2 Place, Vector2 Size, float Tilt);
 }

@@ -8,19 +8,8 @@ public sealed class PouringLine
     /// <summary>The seconds in which the first of them will be full.</summary>
     private float left;
 
-    /// <summary>The cup whose turn it is; null when all are full.</summary>
-    public TmProductContainer? First
-    {
-        get
-        {
-            while (cups is [var first, ..] && (first is { IsFilling: false } or { Poured: >= 1 }))
-            {
-                cups.RemoveAt(0);
-                ShareTime();
-            }
-            return cups.FirstOrDefault();
-        }
-    }
+    /// <summary>The cup whose turn it is, as of the last <see cref="RemoveFull"/>; null when all are full.</summary>
+    public TmProductContainer? First => cups.Count > 0 ? cups[0] : null;
 
     /// <summary>No other cup waits behind the first.</summary>
     public bool IsLast => cups.Count == 1;
@@ -39,15 +28,32 @@ public sealed class PouringLine
         ShareTime();
     }
 
+    /// <summary>Goes on to the first cup that is not yet full.</summary>
+    public void RemoveFull()
+    {
+        while (cups.Count > 0 && (!cups[0].IsFilling || cups[0].Poured >= 1))
+        {
+            cups.RemoveAt(0);
+            ShareTime();
+        }
+    }
+
     public void Clear() => cups.Clear();
 
     /// <summary>Lets time pass for the first cup.</summary>
     /// <param name="runs">False while the spout and the cup are still on their way to each other.</param>
     public void Pour(float seconds, bool runs)
     {
-        if (runs && First is { } cup)
-            cup.Poured = left > seconds ? cup.Poured + (1 - cup.Poured) * seconds / left : 1;
+        if (runs)
+            FillFirst(seconds);
         left -= seconds;
+    }
+
+    private void FillFirst(float seconds)
+    {
+        RemoveFull();
+        if (First is { } cup)
+            cup.Poured = left > seconds ? cup.Poured + (1 - cup.Poured) * seconds / left : 1;
     }
 
     /// <summary>Gives the first in line so much time that each of the others is full, too, when it is done.</summary>

@@ -33,7 +33,8 @@ public sealed class SaladDragonAniCtrl : DeviceHandle
             Log.Error("[出错了@] 没有沙拉的蔬菜落下的龙骨动画");
             return;
         }
-        salad.ShowAndPlay(KitchenState.IngredientLevel(IngredientGameID) + (salatype == SalaType.Vegetable ? "jishucai" : "jishuiguo"), 1);
+        string clip = salatype == SalaType.Vegetable ? "jishucai" : "jishuiguo";
+        salad.ShowAndPlay(KitchenState.IngredientLevel(IngredientGameID) + clip, 1);
         After(FallSeconds, () => salad.Node.Active = false);
     }
 

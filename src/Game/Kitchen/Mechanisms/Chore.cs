@@ -9,7 +9,7 @@ public sealed class Chore : Component
     public bool IsDue => usesLeft == 0;
 
     /// <summary>The step of its last tap still runs.</summary>
-    public bool IsAtWork => beat.IsRunning;
+    public bool IsAtWork => tapTimer.IsRunning;
 
     /// <summary>It is due, and a tap would bring it on.</summary>
     public bool WantsTap => IsDue && tapsLeft > 0 && !IsAtWork && !IsWaiting;
@@ -27,7 +27,7 @@ public sealed class Chore : Component
     public bool HasParts => parts is not [];
 
     private readonly WorkTimer timer = new();
-    private readonly WorkTimer beat = new();
+    private readonly WorkTimer tapTimer = new();
     private bool wasWaiting;
     private List<PartLook> parts = [];
     private IReadOnlyList<Node> looks = [];
@@ -47,9 +47,11 @@ public sealed class Chore : Component
     {
         if (IsWaiting != wasWaiting)
             ShowParts();
-        if (beat.Step(seconds))
-            Proceed();
-        if (timer.Step(seconds) || (KitchenState.CooksAtOnce && Taps == 0 && usesLeft < Uses))
+        if (tapTimer.Step(seconds))
+            Advance();
+        bool isOver = timer.Step(seconds);
+        bool isNeedless = KitchenState.CooksAtOnce && Taps == 0 && usesLeft < Uses;
+        if (isOver || isNeedless)
         {
             Renew();
             KitchenEffects.Squash(Node.Require<TmDevice>().Springy);
@@ -76,10 +78,10 @@ public sealed class Chore : Component
         if (IsDue)
             return;
         usesLeft--;
-        Proceed();
+        Advance();
     }
 
-    /// <summary>Answers whether the tap was meant for it.</summary>
+    /// <summary>Returns whether the tap was meant for it.</summary>
     public bool Tap()
     {
         if (!WantsTap)
@@ -88,14 +90,14 @@ public sealed class Chore : Component
         KitchenEffects.Squash(Node.Require<TmDevice>().Springy);
         KitchenEffects.PlaySound(spec.Sound, Node);
         ShowParts();
-        beat.Start(spec.TapSeconds);
+        tapTimer.Start(spec.TapSeconds);
         Tended.Raise();
         return true;
     }
 
     private T AtLevel<T>(List<T> values) => values[Math.Min(level, values.Count) - 1];
 
-    private void Proceed()
+    private void Advance()
     {
         ShowParts();
         if (!IsDue || tapsLeft > 0)

@@ -40,7 +40,7 @@ public sealed class Gauge : Component
     private List<CountDownItem> clocks = [];
     private float lasts;
     private float restockSeconds;
-    private float loudness;
+    private float fireVolume;
 
     private bool IsFire => Slots.Count > 0;
 
@@ -55,10 +55,10 @@ public sealed class Gauge : Component
         else if (!KitchenState.IsHeld && Left > 0)
             Sink(seconds);
         if (IsFire)
-            Crackle(KitchenState.IsHeld ? 0 : SpeedAt(Left));
+            SetFireVolume(KitchenState.IsHeld ? 0 : SpeedAt(Left));
     }
 
-    protected override void Deactivated() => Crackle(0);
+    protected override void Deactivated() => SetFireVolume(0);
 
     /// <summary>A fire begins cold. A freezer begins by stocking up.</summary>
     public void Begin(IReadOnlyList<TmProductContainer> slots, IReadOnlyList<Node> kept, float seconds, float stockSeconds)
@@ -93,7 +93,12 @@ public sealed class Gauge : Component
         Set(0);
     }
 
-    private static float SpeedAt(float left) => left > Low ? 1 : left > 0 ? 0.5f : 0;
+    private static float SpeedAt(float left) => left switch
+    {
+        > Low => 1,
+        > 0 => 0.5f,
+        _ => 0,
+    };
 
     private void Sink(float seconds)
     {
@@ -125,11 +130,11 @@ public sealed class Gauge : Component
     }
 
     /// <summary>A fire is heard as long as it burns, and less once it is low.</summary>
-    private void Crackle(float volume)
+    private void SetFireVolume(float volume)
     {
-        if (volume == loudness)
+        if (volume == fireVolume)
             return;
-        loudness = volume;
+        fireVolume = volume;
         VoiceManager.PlayFireWood(false, 0);
         if (volume > 0)
             VoiceManager.PlayFireWood(true, volume);

@@ -42,7 +42,7 @@ public sealed class PartLook : Component
         bool wasSeen = isSeen;
         isSeen = isShown && share > Between.X && share <= Between.Y;
         if (isSeen != wasSeen)
-            Change(gently: isSeen ? (When is PartTime.Raw or PartTime.Due) && share >= 1 : When == PartTime.Left);
+            Change(IsGentle(share));
         Node.Rotation = float.Lerp(Swings.X, Swings.Y, share);
         if (Drains is not { } drains || Node.Get<Image>() is not { } picture)
             return;
@@ -51,6 +51,13 @@ public sealed class PartLook : Component
     }
 
     /// <summary>A sign comes gently, and a fire that sinks leaves the smaller one behind it; what answers a tap does so at once.</summary>
+    private bool IsGentle(float share)
+    {
+        if (!isSeen)
+            return When == PartTime.Left;
+        return (When is PartTime.Raw or PartTime.Due) && share >= 1;
+    }
+
     private void Change(bool gently)
     {
         Tween.StopAll(Node);

@@ -47,7 +47,7 @@ public static class SpreadCovers
         foreach (var (index, cloth) in cloths.Index())
         {
             foreach (var other in cloths.Skip(index + 1))
-                Part(cloth, other);
+                Separate(cloth, other);
             ShowEmblem(cloth.Node);
         }
     }
@@ -58,9 +58,11 @@ public static class SpreadCovers
     {
         for (int i = 0; i < cloths.Count; i++)
         {
-            while (cloths.FindIndex(i + 1, other =>
-                other.Sprite == cloths[i].Sprite && areNeighbours(PlaceOf(cloths[i]), PlaceOf(other))) is >= 0 and var next)
-                Merge(cloths, cloths[i], cloths[next]);
+            Image cloth = cloths[i];
+            while (cloths.Skip(i + 1).FirstOrDefault(CanJoin) is { } neighbour)
+                Merge(cloths, cloth, neighbour);
+
+            bool CanJoin(Image other) => other.Sprite == cloth.Sprite && areNeighbours(PlaceOf(cloth), PlaceOf(other));
         }
     }
 
@@ -74,53 +76,63 @@ public static class SpreadCovers
     private static List<Image>? ClosestGroup(List<Image> cloths, IReadOnlyCollection<Rect> taken)
     {
         List<Image>? closest = null;
-        float most = MinFilledShare;
+        float maxFilled = MinFilledShare;
         foreach (var (index, one) in cloths.Index())
         {
             foreach (var other in cloths.Skip(index + 1))
             {
-                List<Image> group = [one, other];
-                Rect place = PlaceOf(one).Union(PlaceOf(other));
-                while (cloths.Find(third => !group.Contains(third) && PlaceOf(third).Inset(rim).Overlaps(place)) is { } third)
-                {
-                    group.Add(third);
-                    place = place.Union(PlaceOf(third));
-                }
+                var (group, place) = GroupAround(cloths, one, other);
                 float filled = group.Sum(cloth => AreaOf(PlaceOf(cloth))) / AreaOf(place);
-                if (filled > most && !taken.Any(place.Overlaps))
+                if (filled > maxFilled && !taken.Any(place.Overlaps))
                 {
                     closest = group;
-                    most = filled;
+                    maxFilled = filled;
                 }
             }
         }
         return closest;
     }
 
+    /// <summary>Two cloths with all others that reach into their common place, and that place.</summary>
+    private static (List<Image> Group, Rect Place) GroupAround(List<Image> cloths, Image one, Image other)
+    {
+        List<Image> group = [one, other];
+        Rect place = PlaceOf(one).Union(PlaceOf(other));
+        while (cloths.Find(third => !group.Contains(third) && PlaceOf(third).Inset(rim).Overlaps(place)) is { } third)
+        {
+            group.Add(third);
+            place = place.Union(PlaceOf(third));
+        }
+        return (group, place);
+    }
+
     private static void Merge(List<Image> cloths, Image stays, Image goes)
     {
-        Lay(stays, PlaceOf(stays).Union(PlaceOf(goes)));
+        SetPlace(stays, PlaceOf(stays).Union(PlaceOf(goes)));
         goes.Enabled = false;
         cloths.Remove(goes);
     }
 
     /// <summary>Two lines that lie close together share the room between them.</summary>
-    private static void Part(Image one, Image other)
+    private static void Separate(Image one, Image other)
     {
-        var (upper, lower) = one.Node.LocalPosition.Y > other.Node.LocalPosition.Y ? (one, other) : (other, one);
-        Rect above = PlaceOf(upper), below = PlaceOf(lower);
+        bool isOneAbove = one.Node.LocalPosition.Y > other.Node.LocalPosition.Y;
+        Image upper = isOneAbove ? one : other;
+        Image lower = isOneAbove ? other : one;
+        Rect above = PlaceOf(upper);
+        Rect below = PlaceOf(lower);
         if (!above.Overlaps(below) || above.Min.Y < below.Center.Y || below.Max.Y > above.Center.Y)
             return;
         float seam = (above.Min.Y + below.Max.Y) / 2;
-        Lay(upper, above with { Min = above.Min with { Y = seam + Seam / 2 } });
-        Lay(lower, below with { Max = below.Max with { Y = seam - Seam / 2 } });
+        SetPlace(upper, above with { Min = above.Min with { Y = seam + Seam / 2 } });
+        SetPlace(lower, below with { Max = below.Max with { Y = seam - Seam / 2 } });
     }
 
     private static float AreaOf(Rect place) => place.Width * place.Height;
 
     private static Rect PlaceOf(Image cloth) => Rect.Around(cloth.Node.LocalPosition, cloth.Node.Size * cloth.Node.Scale);
 
-    private static void Lay(Image cloth, Rect place)
+    private static void SetPlace(Image cloth, Rect place)
     {
         cloth.Node.LocalPosition = place.Center;
         cloth.Node.Size = place.Size / cloth.Node.Scale;

@@ -32,9 +32,16 @@ public sealed class KitchenFlow
     public IEnumerable<Plate> Plates => plates.Where(plate => !plate.Food.IsEmpty);
 
     /// <summary>Where a dish is when it is ready to be served or stacked; null if it cannot be made.</summary>
-    public Plate? GoalOf(DishSpec dish) => steps.Where(step => step.Kind is StepKind.Serve or StepKind.Stack)
-        .Select(Plate? (step) => new Plate(step.To, Food.Of(dish.Of)))
-        .FirstOrDefault(goal => plates.Contains(goal!.Value));
+    public Plate? GoalOf(DishSpec dish)
+    {
+        foreach (var step in steps)
+        {
+            var goal = new Plate(step.To, Food.Of(dish.Of));
+            if ((step.Kind is StepKind.Serve or StepKind.Stack) && plates.Contains(goal))
+                return goal;
+        }
+        return null;
+    }
 
     /// <summary>Whether a slot that holds one plate can come to hold the other.</summary>
     public bool Leads(Plate plate, Plate goal) => FutureOf(plate).Contains(goal);
@@ -43,20 +50,35 @@ public sealed class KitchenFlow
     /// The ways that lie between a plate and a goal in the same slot, in the order of their ingredients. Of those that bring the same food,
     /// the ones that are open at once come first.
     /// </summary>
-    public IReadOnlyList<Way> Between(Plate plate, Plate goal) =>
-        routes.TryGetValue((plate, goal), out var route) ? route : routes[(plate, goal)] = FindRoute(plate, goal);
+    public IReadOnlyList<Way> Between(Plate plate, Plate goal)
+    {
+        if (!routes.TryGetValue((plate, goal), out var route))
+        {
+            route = FindRoute(plate, goal);
+            routes[(plate, goal)] = route;
+        }
+        return route;
+    }
 
     /// <summary>
     /// Whether everything that is made in a row begins with the same food, so that it is safe to begin before it is ordered.
     /// </summary>
-    public bool HasOneBeginning(RowSpec row) =>
-        row.Ripens is [] && ways.Where(way => way.Before == new Plate(row)).Select(way => way.After).Distinct().Count() == 1;
+    public bool HasOneBeginning(RowSpec row)
+    {
+        if (row.Ripens is not [])
+            return false;
+        var emptySlot = new Plate(row);
+        return ways.Where(way => way.Before == emptySlot).Select(way => way.After).Distinct().Count() == 1;
+    }
 
     /// <summary>Whether food leaves its slot without being added to or thrown away.</summary>
-    public bool CanLeave(Plate plate) =>
-        (plate is { Doneness: Doneness.Done, Row: { Serves: true } or { Stacks: true } } && rules.IsDish(plate.Food))
-        || ways.Exists(way => way.From == plate
-            || (way.Before == plate && GoesOn(way.Step) && CanLeave(way.After)));
+    public bool CanLeave(Plate plate)
+    {
+        bool canBeServed = plate.Doneness == Doneness.Done && (plate.Row.Serves || plate.Row.Stacks) && rules.IsDish(plate.Food);
+        if (canBeServed || ways.Exists(way => way.From == plate))
+            return true;
+        return ways.Exists(way => way.Before == plate && GoesOn(way.Step) && CanLeave(way.After));
+    }
 
     /// <summary>Whether a step brings a slot's food on, with nothing needed from elsewhere.</summary>
     private static bool GoesOn(Step step) => (step.Kind is StepKind.Turn or StepKind.Finish or StepKind.Ripen or StepKind.TakeOut)
@@ -69,18 +91,23 @@ public sealed class KitchenFlow
         foreach (var step in steps)
         {
             if (step.Kind != StepKind.Move)
-                Try(step, null, plate);
-            for (int other = 0; step.Kind == StepKind.Move && other < index; other++)
             {
-                Try(step, plate, plates[other]);
-                Try(step, plates[other], plate);
+                TryStep(step, null, plate);
+                continue;
+            }
+            for (int other = 0; other < index; other++)
+            {
+                TryStep(step, plate, plates[other]);
+                TryStep(step, plates[other], plate);
             }
         }
     }
 
-    private void Try(Step step, Plate? from, Plate before)
+    private void TryStep(Step step, Plate? from, Plate before)
     {
-        if (before.Row != step.To || (from is { } source && (source.Row != step.Source || !rules.CanMoveOn(source))))
+        if (before.Row != step.To)
+            return;
+        if (from is { } source && (source.Row != step.Source || !rules.CanMoveOn(source)))
             return;
         if (rules.Result(step, before, from?.Food ?? default) is not { } after)
             return;

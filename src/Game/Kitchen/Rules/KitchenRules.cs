@@ -34,11 +34,14 @@ public sealed class KitchenRules(KitchenDescription kitchen)
     /// <summary>
     /// Whether food may leave its slot for another: when it is done, or raw and whole on a bench that does not finish it.
     /// </summary>
-    public bool CanMoveOn(Plate plate) => !plate.Food.IsEmpty && plate.Doneness switch
+    public bool CanMoveOn(Plate plate)
     {
-        Doneness.Raw => plate.Row.Finishes == Trigger.Never && IsWhole(plate),
-        var other => other == Doneness.Done,
-    };
+        if (plate.Food.IsEmpty)
+            return false;
+        if (plate.Doneness == Doneness.Raw)
+            return plate.Row.Finishes == Trigger.Never && IsWhole(plate);
+        return plate.Doneness == Doneness.Done;
+    }
 
     public bool IsDish(Food food) => menu.Contains(food);
 
@@ -48,15 +51,18 @@ public sealed class KitchenRules(KitchenDescription kitchen)
     /// <inheritdoc cref="KitchenDescription.ThrowingFrom"/>
     public Throwing ThrowingFrom(RowSpec row) => kitchen.ThrowingFrom(row);
 
-    private static bool HasRoomOn(Step step, Plate before) => before switch
+    private static bool HasRoomOn(Step step, Plate before)
     {
-        { Food.IsEmpty: true } => !step.Afterwards,
-        _ when step.Kind == StepKind.Fill || (before.Doneness is Doneness.Halfway or Doneness.InOven) => false,
-        { Row.KeepsRaw: true } => step.Afterwards == (before.Doneness == Doneness.Done),
+        if (before.Food.IsEmpty)
+            return !step.Afterwards;
+        if (step.Kind == StepKind.Fill || (before.Doneness is Doneness.Halfway or Doneness.InOven))
+            return false;
+        if (before.Row.KeepsRaw)
+            return step.Afterwards == (before.Doneness == Doneness.Done);
 
         // A pan or a store holds one thing, unless something is meant to go on top of it.
-        _ => before.Row.Serves || before.Row.Stacks || step.IsTopping,
-    };
+        return before.Row.Serves || before.Row.Stacks || step.IsTopping;
+    }
 
     private Plate? Added(Step step, Plate before, Food added)
     {
@@ -64,11 +70,18 @@ public sealed class KitchenRules(KitchenDescription kitchen)
         bool isAdmitted = admitted[row].IsEmpty || (held + added).HasAny(admitted[row]);
         if (held.HasAny(added) || !step.Allows(held) || !HasRoomOn(step, before) || !isAdmitted || !IsOnMenu(held + added))
             return null;
-        var doneness = row.KeepsRaw && !step.Afterwards ? Doneness.Raw
-            : row.Cooks && added.HasAny(turning) ? Doneness.Halfway
-            : row.Oven is not null && held.IsEmpty ? Doneness.InOven
-            : Doneness.Done;
-        return new Plate(row, held + added, doneness);
+        return new Plate(row, held + added, DonenessAfter(step, before, added));
+    }
+
+    private Doneness DonenessAfter(Step step, Plate before, Food added)
+    {
+        if (before.Row.KeepsRaw && !step.Afterwards)
+            return Doneness.Raw;
+        if (before.Row.Cooks && added.HasAny(turning))
+            return Doneness.Halfway;
+        if (before.Row.Oven is not null && before.Food.IsEmpty)
+            return Doneness.InOven;
+        return Doneness.Done;
     }
 
     /// <summary>The menu rule: food only comes together where it is still part of some dish.</summary>

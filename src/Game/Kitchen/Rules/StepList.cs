@@ -30,11 +30,17 @@ internal sealed class StepList(KitchenDescription kitchen)
             ByItself = byItself,
         };
 
-    private IEnumerable<Step> StepsOf(StationSpec station) =>
-        station.Onto.Select(row => Handing(station.Turns ? StepKind.Turn : StepKind.Put, station, kitchen.Row(row), station.Ingredient));
+    private IEnumerable<Step> StepsOf(StationSpec station)
+    {
+        StepKind kind = station.Turns ? StepKind.Turn : StepKind.Put;
+        return station.Onto.Select(row => Handing(kind, station, kitchen.Row(row), station.Ingredient));
+    }
 
-    private IEnumerable<Step> StepsOf(MachineSpec machine) =>
-        machine.Makes == 0 ? [] : [Handing(StepKind.Make, machine, kitchen.Row(machine.Row!), machine.Makes, machine.Repeats)];
+    private IEnumerable<Step> StepsOf(MachineSpec machine)
+    {
+        if (machine.Makes > 0)
+            yield return Handing(StepKind.Make, machine, kitchen.Row(machine.Row!), machine.Makes, machine.Repeats);
+    }
 
     private IEnumerable<Step> StepsOf(RowSpec row)
     {
@@ -60,8 +66,11 @@ internal sealed class StepList(KitchenDescription kitchen)
             yield return new Step(StepKind.Fill, row, row) { Gives = Food.Of(row.Refills), FillsAll = true, ByItself = true };
     }
 
-    private int FirstLevelOf(Step step) => new[] { step.Source, step.To, step.ByItself ? step.To : kitchen.HandleOf(step.Source)! }
-        .Select(kitchen.FirstLevelOf)
-        .Concat(step.Gives.Numbers.Select(number => kitchen.Ingredient(number).From))
-        .Max();
+    private int FirstLevelOf(Step step)
+    {
+        FixtureSpec handle = step.ByItself ? step.To : kitchen.HandleOf(step.Source)!;
+        FixtureSpec[] fixtures = [step.Source, step.To, handle];
+        IEnumerable<int> ofIngredients = step.Gives.Numbers.Select(number => kitchen.Ingredient(number).From);
+        return fixtures.Select(kitchen.FirstLevelOf).Concat(ofIngredients).Max();
+    }
 }

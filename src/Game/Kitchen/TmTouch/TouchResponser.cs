@@ -46,7 +46,8 @@ public sealed class TouchResponser : Component, IPressHandler
         lastDelayTime = Time.Now + MinTouchDelay;
 
         double gap = Time.Now - lastTouchTime;
-        bool isDouble = IsResponseDT && gap <= (Input.IsByFinger || IsCostly ? DoubleTouchMinDelay : DoubleClickDelay);
+        double maxGap = Input.IsByFinger || IsCostly ? DoubleTouchMinDelay : DoubleClickDelay;
+        bool isDouble = IsResponseDT && gap <= maxGap;
         lastTouchTime = isDouble ? double.NegativeInfinity : Time.Now;
         GameTouchHandle.Raise(isDouble ? Data with { TType = ETouchCType.ETCDouble } : Data);
     }

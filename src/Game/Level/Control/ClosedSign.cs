@@ -16,15 +16,21 @@ internal sealed class ClosedSign
     private Node? closedObj;
     private Node? animaClosed;
 
-    private static bool IsDue =>
-        GameModeBase.HasTimeLimit ? GameModeBase.MaxTime + GameInstance.AddExtraTime - GameInstance.PlayTime < LastSeconds
-        : GameModeBase.HasCustomerLimit
-            ? GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer
-        : GameModeBase.GoalTime - PlayerLevelData.GetKeepGoalTime() < LastSeconds;
+    private static bool IsDue
+    {
+        get
+        {
+            if (GameModeBase.HasTimeLimit)
+                return GameModeBase.MaxTime + GameInstance.AddExtraTime - GameInstance.PlayTime < LastSeconds;
+            if (GameModeBase.HasCustomerLimit)
+                return GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer;
+            return GameModeBase.GoalTime - PlayerLevelData.GetKeepGoalTime() < LastSeconds;
+        }
+    }
 
     public bool IsShown => animaClosed is { Active: true };
 
-    /// <summary>Shows or hides the sign, and answers whether it shows.</summary>
+    /// <summary>Shows or hides the sign, and returns whether it shows.</summary>
     public bool Refresh(bool isMirrored) => Show(IsDue, isMirrored);
 
     /// <summary>For a level that is given up.</summary>
@@ -33,7 +39,7 @@ internal sealed class ClosedSign
     private bool Show(bool isShown, bool isMirrored)
     {
         if (closedObj is null)
-            Hang(isMirrored ? contClosePosSpecial : contClosePosi);
+            Create(isMirrored ? contClosePosSpecial : contClosePosi);
         if (animaClosed is null)
             return false;
         if (animaClosed.Active != isShown)
@@ -45,7 +51,7 @@ internal sealed class ClosedSign
         return IsShown;
     }
 
-    private void Hang(Vector2 position)
+    private void Create(Vector2 position)
     {
         closedObj = Assets.Load<Template>(TemplatePath)?.Instantiate() ?? new Node("ClosedParent");
         closedObj.LocalPosition = position;

@@ -43,8 +43,11 @@ public sealed class ComboBadge : Component
         if (count == MaxCombo)
             ComboInfoTable.IsMaxCombo = false;
 
-        var badge = GetNewCombo(entry.GetAbove<CustomerDisplay>()?.Node.LocalToWorld(besideFoot) ?? entry.Position, count);
-        if (badge is not null && (isCounting || !badge.IsHeldByTutorial()))
+        var position = entry.GetAbove<CustomerDisplay>()?.Node.LocalToWorld(besideFoot) ?? entry.Position;
+        if (GetNewCombo(position, count) is not { } badge)
+            return null;
+        var isExplained = !isCounting && badge.TryExplain();
+        if (!isExplained)
             badge.StartComboAnim(DishFlightSeconds);
         return badge;
     }
@@ -78,8 +81,8 @@ public sealed class ComboBadge : Component
         number.Text = $"x{count}";
     }
 
-    /// <summary>The first full combo is explained, and its badge stands still meanwhile.</summary>
-    private bool IsHeldByTutorial()
+    /// <summary>Has the tutorial explain the first full combo; its badge stands still meanwhile.</summary>
+    private bool TryExplain()
     {
         var wasOpen = BeginnerGuideManager.IsTutorialOpening;
         BeginnerGuideManager.CheckTutorial(TriggerType.FirstMaxCombo, null, Node, () => this.Alive()?.StartComboAnim(0));

@@ -8,13 +8,13 @@ namespace Harborbite.Level.Control;
 public sealed class Doors
 {
     /// <summary>The shortest step of the spawn clock: "in the next frame".</summary>
-    private const float Moment = 0.01f;
+    private const float MinDelay = 0.01f;
 
     /// <summary>However quick the hand: so many customers wait for food or are on their way while any are still to come.</summary>
     private const int MinCustomersWaiting = 2;
 
     /// <summary>The seconds by which one customer walks behind the other, lest they walk inside each other.</summary>
-    private const float StepsBehind = 0.6f;
+    private const float MinGapSeconds = 0.6f;
 
     /// <summary>Before a rush in the middle of a level, the clock lets nobody in for a moment.</summary>
     private const float CalmSeconds = 5;
@@ -38,7 +38,7 @@ public sealed class Doors
         this.level = level;
         customerIncTime = GameModeBase.AfterCustomerInc > 0 ? -CalmSeconds : 0;
         Seating = new Seating(level.Seats);
-        LastCustomerPresentTime = Time.Now + (IsTutorialCustomer() ? -Moment : GameModeBase.LevelInfo.orders.startWait);
+        LastCustomerPresentTime = Time.Now + (IsTutorialCustomer() ? -MinDelay : GameModeBase.LevelInfo.orders.startWait);
     }
 
     public Seating Seating { get; }
@@ -59,7 +59,7 @@ public sealed class Doors
 
     private bool IsCalm => IsSurgeNear && customerIncTime < 0;
 
-    private bool IsDoorwayFree => Time.Now >= lastAdmission + StepsBehind;
+    private bool IsDoorwayFree => Time.Now >= lastAdmission + MinGapSeconds;
 
     public bool HasNoMoreCustomers() => GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomer + GameInstance.AddExtraCustomer;
 
@@ -79,14 +79,14 @@ public sealed class Doors
             return;
         AdmitNext();
         AdmitSurge();
-        KeepCompany();
+        AdmitForQuickPlayer();
         CDManager.ExtraHandle<ComboInfoTable>()!.SettlementCombo();
     }
 
     public void ImmediateGenerateNextCustomer()
     {
         Log.Info("[GameLogicManager] Immediatly Generate Next customer!");
-        LastCustomerPresentTime = Time.Now - Moment;
+        LastCustomerPresentTime = Time.Now - MinDelay;
         GenerateCustomer(isForce: true);
     }
 
@@ -126,9 +126,10 @@ public sealed class Doors
     {
         var isTutorial = IsTutorialCustomer();
         var isGuided = isTutorial && BeginnerGuideManager.IsTutorialOpening;
-        if (Time.Now <= LastCustomerPresentTime
-            || !(isGuided || IsDoorwayFree)
-            || !(isTutorial ? Seating.HasEmptySeat() : !IsCalm && IsCanCreateCustomer()))
+        if (Time.Now <= LastCustomerPresentTime || (!isGuided && !IsDoorwayFree))
+            return;
+        var mayCome = isTutorial ? Seating.HasEmptySeat() : !IsCalm && IsCanCreateCustomer();
+        if (!mayCome)
             return;
 
         // From its own value, so that a late frame does not put off all who follow.
@@ -148,16 +149,14 @@ public sealed class Doors
             return;
         tutorialCustomerCount = tutorialCrowds.GetValueOrDefault(GameModeBase.LevelInfo.id, tutorialCustomerCount);
         if (GameInstance.CustomerPresentCount < tutorialCustomerCount)
-            level.After(Moment, ImmediateGenerateNextCustomer);
+            level.After(MinDelay, ImmediateGenerateNextCustomer);
     }
 
     /// <summary>A quick hand is not kept waiting: the next customer comes at once, and not by the clock.</summary>
-    private void KeepCompany()
+    private void AdmitForQuickPlayer()
     {
-        if (GameInstance.CustomerEnteringCount + level.CusManager.CurOnSeatCustomer.Count >= MinCustomersWaiting
-            || !IsDoorwayFree
-            || BeginnerGuideManager.IsTutorialOpening
-            || !IsCanCreateCustomer())
+        var waiting = GameInstance.CustomerEnteringCount + level.CusManager.CurOnSeatCustomer.Count;
+        if (waiting >= MinCustomersWaiting || !IsDoorwayFree || BeginnerGuideManager.IsTutorialOpening || !IsCanCreateCustomer())
             return;
         Admit(isGuided: false);
 
@@ -176,6 +175,7 @@ public sealed class Doors
             return;
         customerIncTime -= GameModeBase.AfterCustomerPresentDelay;
         Admit(isGuided: false);
-        Log.Info($"激增顾客已经生成的{++customerIncNum}");
+        customerIncNum++;
+        Log.Info($"激增顾客已经生成的{customerIncNum}");
     }
 }

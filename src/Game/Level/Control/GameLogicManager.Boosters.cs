@@ -34,8 +34,8 @@ public partial class GameLogicManager
     {
         if (Max5ItemIdx != 0 && Time.Now >= CheckMax5Time)
         {
-            Max5ItemIdx = Max5ItemIdx + 1;
-            CheckMax5Time = CheckMax5Time + DelayItemChange;
+            Max5ItemIdx++;
+            CheckMax5Time += DelayItemChange;
         }
     }
 

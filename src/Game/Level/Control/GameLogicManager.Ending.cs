@@ -41,12 +41,13 @@ public partial class GameLogicManager
         {
             case ECheckResult.ECR_TimeOverWin when !isWalkOff:
                 isWalkOff = true;
-                SoundEnd(Result);
+                PlayEndSound(Result);
                 AllCustomerWalkOff();
                 Run(WaitGameWin());
                 break;
-            case ECheckResult.ECR_CustomerOverWin when GameInstance.SwitchStatus(EGameStatus.EGSFinish):
-                GameWinHandle();
+            case ECheckResult.ECR_CustomerOverWin:
+                if (GameInstance.SwitchStatus(EGameStatus.EGSFinish))
+                    GameWinHandle();
                 break;
             case ECheckResult.ECR_TimeOverFail or ECheckResult.ECR_CustomerOverFail:
                 WillShowWaitingFinishPanel(Result, () => GameLogicWaitFinish(Result));
@@ -60,7 +61,7 @@ public partial class GameLogicManager
     /// <summary>Freezes a running level with its customers seated, so that it can still be continued.</summary>
     public virtual bool GameLogicWaitFinishNoClearCustomer()
     {
-        if (!Freeze(EGameStatus.EGSWaitFinish))
+        if (!TryPause(EGameStatus.EGSWaitFinish))
             return false;
         Log.Info("Game WaitFinish.");
         return true;
@@ -77,7 +78,7 @@ public partial class GameLogicManager
     public void WaitFinshByLimit(ECheckResult Result)
     {
         DataAnalysis.RecordMissionFailedTrigger($"{Result}");
-        if (!LevelScreens.OfferToContinue(Result))
+        if (!LevelScreens.TryOfferToContinue(Result))
             ComfirmGameFinish();
     }
 
@@ -90,7 +91,7 @@ public partial class GameLogicManager
         closedSign.Drop(isMirrored: CusManager.CustomUIChangeSide);
         AllCustomerWalkOff();
         GameInstance.SwitchStatus(EGameStatus.EGSFinish);
-        Run(SeeOffLoss());
+        Run(WaitGameFail());
     }
 
     public virtual void AllCustomerWalkOff()
@@ -148,9 +149,10 @@ public partial class GameLogicManager
     {
         UIManager.ClosePanel(Common.PauseBgPanel);
         AllCustomerWalkOff();
-        GameResult = ECheckResult.ECR_CustomerOverWin;
-        Settlement(GameResult);
+        EndPlay(ECheckResult.ECR_CustomerOverWin);
     }
+
+    private void EndWalkOff() => isWalkOff = false;
 
     private LevelOutcome End(LevelEnding ending)
     {
@@ -172,7 +174,7 @@ public partial class GameLogicManager
     }
 
     /// <summary>Lets the music sink; a bell says that it was the time that ran out.</summary>
-    private static void SoundEnd(ECheckResult result)
+    private static void PlayEndSound(ECheckResult result)
     {
         VoiceManager.LowerMusic();
         if (result is ECheckResult.ECR_TimeOverWin or ECheckResult.ECR_TimeOverFail)
@@ -183,7 +185,7 @@ public partial class GameLogicManager
     {
         if (!GameLogicWaitFinishNoClearCustomer())
             return;
-        SoundEnd(result);
+        PlayEndSound(result);
         DataAnalysis.AddFailTriggerCount();
         if (GameModeBase.GoalTime != 0 && result == ECheckResult.ECR_CustomerOverFail)
             offer();
@@ -192,11 +194,12 @@ public partial class GameLogicManager
     }
 
     /// <summary>The customers leave below the closed sign. The last of them ends it, or a click.</summary>
-    private IEnumerator<Wait> SeeOffLoss()
+    private IEnumerator<Wait> WaitGameFail()
     {
-        yield return Wait.For(GameInstance.IsSceneEmpty()
-            ? SkippableWait.For(LossInEmptyRoom)
-            : SkippableWait.For(LossAfterWalkOff, isOver: GameInstance.IsSceneEmpty));
+        if (GameInstance.IsSceneEmpty())
+            yield return Wait.For(SkippableWait.For(LossInEmptyRoom));
+        else
+            yield return Wait.For(SkippableWait.For(LossAfterWalkOff, isOver: GameInstance.IsSceneEmpty));
         GameFailHandle();
     }
 

@@ -36,7 +36,7 @@ public partial class GameLogicManager
     public virtual void GameLogicPauseClick(bool wantPause, Component? holder = null)
     {
         pauses.Set(holder ?? this, wantPause);
-        FollowPauses();
+        UpdatePaused();
     }
 
     /// <summary>Goes on after the pause panel or a tutorial step, with the tap that the tutorial held back.</summary>
@@ -62,7 +62,7 @@ public partial class GameLogicManager
 
         // Whatever was bought, the level must not be lost again at once to something that came in the same moment.
         PlayerLevelData.ResumeLimitTarget();
-        if (Thaw(EGameStatus.EGSWaitFinish))
+        if (TryResume(EGameStatus.EGSWaitFinish))
         {
             Scenes.FindAll<TmProductContainer>().ForEach(slot => slot.UsePropReturnGame());
             foreach (var customer in CusManager.InSceneCustomer)
@@ -76,23 +76,26 @@ public partial class GameLogicManager
     {
         GameLogicRerun();
         VoiceManager.PlayGameSceneBg();
-        isWalkOff = false;
+        EndWalkOff();
     }
 
-    private void FollowPauses()
+    private void UpdatePaused()
     {
         // Only a second chance takes a lost level up again.
         bool wantPause = pauses.IsHeld;
         if (wantPause == IsPaused || GameInstance.GetGameStatus() == EGameStatus.EGSWaitFinish)
             return;
         IsPaused = wantPause;
-        if (wantPause && Freeze(EGameStatus.EGSPaused))
-            Log.Info("[Game Pause]");
-        else if (!wantPause && Thaw(EGameStatus.EGSPaused))
+        if (wantPause)
+        {
+            if (TryPause(EGameStatus.EGSPaused))
+                Log.Info("[Game Pause]");
+        }
+        else if (TryResume(EGameStatus.EGSPaused))
             Log.Info("[Game Running continue]");
     }
 
-    private bool Freeze(EGameStatus status)
+    private bool TryPause(EGameStatus status)
     {
         if (!GameInstance.SwitchStatus(status))
             return false;
@@ -102,7 +105,7 @@ public partial class GameLogicManager
         return true;
     }
 
-    private bool Thaw(EGameStatus from)
+    private bool TryResume(EGameStatus from)
     {
         if (GameInstance.GetGameStatus() != from)
             return false;

@@ -92,7 +92,7 @@ public partial class GameLogicManager : Component
     protected override void Update(float seconds)
     {
         if (GameInstance.GetGameStatus() is EGameStatus.EGSRunning or EGameStatus.EGSPaused)
-            FollowPauses();
+            UpdatePaused();
         if (GameInstance.IsRunning)
             Play(seconds);
         Doors.GenerateCustomer(isForce: false);
@@ -172,10 +172,17 @@ public partial class GameLogicManager : Component
     /// <summary>Whether the player has come far enough in this city for a device or ingredient.</summary>
     public bool CanUseItem(int minUsableLevel) => PlayerRuntimeData.LastEnterMaxLevelByWorld(LevelInfo.cityId) >= minUsableLevel;
 
-    public bool CheckDeviceIngredientItemCanUse(bool isDevice, int itemId) => CanUseItem(isDevice
-        ? CDManager.Table<MachineInfoTable>()
-            .GetDeviceMinUsaleLevel(MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(LevelRegion, itemId))
-        : CDManager.Table<IngredientInfoTable>().GetUsableLevel(IngredientInfoTable.MakeIngredientTableID(LevelRegion, itemId)));
+    public bool CheckDeviceIngredientItemCanUse(bool isDevice, int itemId)
+    {
+        if (isDevice)
+        {
+            int deviceId = MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(LevelRegion, itemId);
+            return CanUseItem(CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(deviceId));
+        }
+
+        int ingredientId = IngredientInfoTable.MakeIngredientTableID(LevelRegion, itemId);
+        return CanUseItem(CDManager.Table<IngredientInfoTable>().GetUsableLevel(ingredientId));
+    }
 
     /// <param name="Level">The upgrade level that the player has of it.</param>
     public bool CheckDeviceIngredientItemCanUse(bool isDevice, int itemId, out int Level)
@@ -203,7 +210,7 @@ public partial class GameLogicManager : Component
 
         // A panel may have asked for a pause while there was no play to stop yet.
         if (IsPaused)
-            Freeze(EGameStatus.EGSPaused);
+            TryPause(EGameStatus.EGSPaused);
     }
 
     private void Play(float seconds)
@@ -219,13 +226,22 @@ public partial class GameLogicManager : Component
         {
             prevStartTime += seconds;
         }
-        else if (!BeginnerGuideManager.IsTutorialOpening && GameModeBase.Check() is not ECheckResult.ECR_Normal and var result)
+        else if (!BeginnerGuideManager.IsTutorialOpening)
         {
-            prevStartTime = 0;
-            GameResult = result;
-            Settlement(result);
-            return;
+            ECheckResult result = GameModeBase.Check();
+            if (result != ECheckResult.ECR_Normal)
+            {
+                prevStartTime = 0;
+                EndPlay(result);
+                return;
+            }
         }
         Boosters.Step(seconds);
+    }
+
+    private void EndPlay(ECheckResult result)
+    {
+        GameResult = result;
+        Settlement(result);
     }
 }

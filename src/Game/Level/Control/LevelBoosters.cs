@@ -25,10 +25,12 @@ public sealed class LevelBoosters(GameLogicManager level)
     public void UsePropInRestaurant(int PropID)
     {
         var isCandy = PropID == (int)EProp.EP_PropCandy;
-        var neediest = PropID == (int)EProp.EP_PropSnack ? level.CusManager.GetDemandCustomerByMinSatisfaction() : null;
-        var takers = level.CusManager.CurOnSeatCustomer
-            .Where(guest => (isCandy || guest == neediest) && guest.MyStatus == ECustomerStatus.CS_Waiting)
-            .ToList();
+        List<Customer> takers = [];
+        if (isCandy)
+            takers.AddRange(level.CusManager.CurOnSeatCustomer);
+        else if (PropID == (int)EProp.EP_PropSnack && level.CusManager.GetDemandCustomerByMinSatisfaction() is { } neediest)
+            takers.Add(neediest);
+        takers.RemoveAll(customer => customer.MyStatus != ECustomerStatus.CS_Waiting);
         foreach (var customer in takers)
         {
             customer.IsNormal = true;

@@ -42,8 +42,8 @@ internal static class LevelScreens
             then();
     }
 
-    /// <summary>Answers whether there is an offer: nothing is sold that could not win the level any more.</summary>
-    public static bool OfferToContinue(ECheckResult result)
+    /// <summary>Returns whether there is an offer: nothing is sold that could not win the level any more.</summary>
+    public static bool TryOfferToContinue(ECheckResult result)
     {
         UIManager.GetPanelByName<WaitFinishPanel>(Common.WaitFinishPanel)?.FillInfo(result);
         return Rescue.For(result).CanHelp && UIManager.OpenPanel(Common.WaitFinishPanel) is not null;
@@ -56,9 +56,17 @@ internal static class LevelScreens
     {
         Hud?.Node.FadeTo(0, HudFadeSeconds);
         Boosters?.Node.FadeTo(0, HudFadeSeconds);
-        UIManager.OpenPanel(
-            FeatureList.Of<IWinPrelude>().Select(feature => feature.PanelBefore(win)).FirstOrDefault(panel => panel is not null)
-                ?? Common.GameWinPanel);
+        UIManager.OpenPanel(FirstPanelAfter(win));
+    }
+
+    private static string FirstPanelAfter(LevelOutcome win)
+    {
+        foreach (IWinPrelude feature in FeatureList.Of<IWinPrelude>())
+        {
+            if (feature.PanelBefore(win) is { } panel)
+                return panel;
+        }
+        return Common.GameWinPanel;
     }
 
     /// <summary>Lets the goal's icon fly from a place in the room to the goal's counter, which then counts up.</summary>

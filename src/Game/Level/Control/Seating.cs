@@ -22,7 +22,8 @@ public sealed class Seating(IReadOnlyList<Vector2> positions)
     {
         if (!HasEmptySeat())
             return -1;
-        var seat = Enumerable.Range(0, seats.Length).Where(IsCustomerSeatEmpty).ElementAt(Rng.Range(0, EmptySeatCount));
+        var draw = Rng.Range(0, EmptySeatCount);
+        var seat = Enumerable.Range(0, seats.Length).Where(IsCustomerSeatEmpty).ElementAt(draw);
         Log.Info($"Get Seat Index is:{seat}");
         return seat;
     }

@@ -34,11 +34,12 @@ public static class Till
             LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.GetGameSceneComboGolds());
     }
 
-    /// <summary>Earns the price of one dish, and answers it.</summary>
+    /// <summary>Earns the price of one dish, and returns it.</summary>
     public static int CalPrice(int productId)
     {
-        var price =
-            CDManager.Table<DishInfoTable>().GetDishPrice(GameModeBase.ShopType, productId) * (PropManager.IsUseDoubleGolds ? 2 : 1);
+        var price = CDManager.Table<DishInfoTable>().GetDishPrice(GameModeBase.ShopType, productId);
+        if (PropManager.IsUseDoubleGolds)
+            price *= 2;
         PlayerLevelData.CurEarnGolds += price;
         return price;
     }

@@ -16,13 +16,13 @@ internal static class WinRewards
     public static LevelOutcome Pay(LevelInfo level)
     {
         var win = new LevelOutcome(level, LevelEnding.Won);
-        int place = PlayerRuntimeData.PlayerSelectedWorld;
+        int world = PlayerRuntimeData.PlayerSelectedWorld;
         int number = PlayerRuntimeData.PlayerSelectedLevel;
         return (LevelType)level.levelType switch
         {
-            LevelType.LT_Normal => NormaModelGameWinDone(win, place, number),
+            LevelType.LT_Normal => NormaModelGameWinDone(win, world, number),
             LevelType.LT_Tournament => TopRankingGameWinDone(win),
-            LevelType.LT_ActivityMap => ActivityMapLevelGameWinDone(win, place, number),
+            LevelType.LT_ActivityMap => ActivityMapLevelGameWinDone(win, world, number),
             _ => win,
         };
     }
@@ -50,17 +50,14 @@ internal static class WinRewards
 
         var wasDoubled = PropManager.IsUseDoubleGolds;
         LevelCareer.SetPropEffectStatus();
-        ReturnHeart();
+        TryReturnHeart();
         DataAnalysis.RecordMissionCompleted();
 
-        var (earned, tips, combos) = isForCombos
-            ? (0, 0, gold)
-            : (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds);
         LevelScreens.WinPanel?.FillInfo(new(paid)
         {
-            Golds = earned,
-            Tips = tips,
-            ComboGolds = combos,
+            Golds = isForCombos ? 0 : PlayerLevelData.CurEarnGolds,
+            Tips = isForCombos ? 0 : PlayerLevelData.CurTip,
+            ComboGolds = isForCombos ? gold : PlayerLevelData.CurComboGolds,
             IsDoubleGolds = wasDoubled,
             Diamonds = diamonds,
             HardBonus = difficulty,
@@ -89,7 +86,7 @@ internal static class WinRewards
     {
         TaskEvents.Report(EDailyTaskType.EDTT_CompletedLevel);
         LevelCareer.SetPropEffectStatus();
-        if (ReturnHeart())
+        if (TryReturnHeart())
             TaskEvents.Report(EDailyTaskType.EDTT_ReduceHeart, -1);
         int diamonds = paid.CountOf(Reward.Diamonds);
         LevelScreens.WinPanel?.FillInfo(new(paid)
@@ -100,7 +97,7 @@ internal static class WinRewards
         return win with { Diamonds = diamonds };
     }
 
-    /// <summary>Answers the level's status after the win.</summary>
+    /// <summary>Returns the level's status after the win.</summary>
     private static ELevelStatus AddStar(int number, int before)
     {
         TaskEvents.Report(EDailyTaskType.EDTT_CollectStar);
@@ -115,7 +112,12 @@ internal static class WinRewards
     {
         if (status >= ELevelStatus.LS_Passed1)
         {
-            var condition = status switch { ELevelStatus.LS_Passed1 => FirstStar, ELevelStatus.LS_Passed2 => SecondStar, _ => ThirdStar };
+            var condition = status switch
+            {
+                ELevelStatus.LS_Passed1 => FirstStar,
+                ELevelStatus.LS_Passed2 => SecondStar,
+                _ => ThirdStar,
+            };
             PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_FinishedLevel, condition, number);
             PlayerRuntimeData.SetScore(status - ELevelStatus.LS_Usable, true);
         }
@@ -127,8 +129,11 @@ internal static class WinRewards
     private static int DrawDiamonds(int levelId, int difficulty)
     {
         int diamonds = Levels.GetRewardDiamond(levelId);
+        if (diamonds <= 0)
+            return 0;
         float chance = Levels.GetRewardDiamondDrop(levelId);
-        return diamonds <= 0 || (chance < 1 && chance <= Rng.Value) ? 0 : diamonds + difficulty;
+        bool isWon = chance >= 1 || Rng.Value < chance;
+        return isWon ? diamonds + difficulty : 0;
     }
 
     private static void PayKeysAndStars(int keys, int stars)
@@ -145,7 +150,7 @@ internal static class WinRewards
         }
     }
 
-    private static bool ReturnHeart()
+    private static bool TryReturnHeart()
     {
         if (!PlayerRuntimeData.IsHeartOnUse)
             return false;

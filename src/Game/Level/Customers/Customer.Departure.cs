@@ -11,7 +11,7 @@ public sealed partial class Customer
     private const float DelightedFrom = 0.9f;
     private const float EnjoySeconds = 2;
     private const float GetUpSeconds = 1;
-    private const float Hurry = 1.5f;
+    private const float HurriedSpeed = 1.5f;
 
     public void WaitLeave(ECustomerLeaveReason Reason)
     {
@@ -40,7 +40,7 @@ public sealed partial class Customer
         if (body.Mood is Mood.Calm or Mood.Impatient)
             body.Show(Mood.Walking);
         ChangeStatus(ECustomerStatus.CS_Leaving, IsForce: true);
-        Speed *= Hurry;
+        ChangeSpeed(Speed * HurriedSpeed);
         ui.Hide();
     }
 
@@ -67,7 +67,7 @@ public sealed partial class Customer
         body.Show(Mood.Pleased);
 
         // Nobody pays for what is still flying to him.
-        After(foodSeconds, () => mToPlayPayAnima = true);
+        After(foodSeconds, RequestPayAnim);
         yield return Wait.Seconds(seconds);
         if (!ChangeStatus(ECustomerStatus.CS_Leaving))
             yield break;

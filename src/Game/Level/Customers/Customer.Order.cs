@@ -3,6 +3,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
 using Harborbite.Level.Control;
 using Harborbite.LevelUI.Hud;
+using Harborbite.Tutorial;
 
 namespace Harborbite.Level.Customers;
 
@@ -75,7 +76,13 @@ public sealed partial class Customer
     }
 
     /// <summary>True once in a visit: for the first to ask after the last dish, who then has to take the payment.</summary>
-    public bool IsAllDemandOK() => !IsCanGetPrice && (IsCanGetPrice = !HasOpenDemand);
+    public bool IsAllDemandOK()
+    {
+        if (IsCanGetPrice || HasOpenDemand)
+            return false;
+        IsCanGetPrice = true;
+        return true;
+    }
 
     /// <summary>Works out the tip, and adds it to the level's earnings.</summary>
     public void CalTips()
@@ -134,6 +141,38 @@ public sealed partial class Customer
         }
         return -1;
     }
+
+    private void ResetOrder(List<DemandData> order)
+    {
+        DemandList = order;
+        Tip = 0;
+        IsCanGetPrice = false;
+        IsPassingProduct = false;
+        mToPlayPayAnima = false;
+        foodSeconds = 0;
+        IsShowMenu = false;
+        IsShowMenuOver = false;
+    }
+
+    private void ShowDemandMenu()
+    {
+        if (IsShowMenu)
+            return;
+        IsShowMenu = true;
+        ui.Open(opened: OnMenuShown);
+        body.Node.Order += SeatedOrder;
+        LevelScreens.Boosters?.AllPropBtnCanUse(true);
+    }
+
+    private void OnMenuShown()
+    {
+        IsShowMenuOver = true;
+        var dishes = CDManager.Table<DishInfoTable>();
+        foreach (int food in DemandList.SelectMany(demand => dishes.GetComponentIngredient(demand.DemandProductID)))
+            BeginnerGuideManager.CheckTutorialInTurn(TriggerType.FoodOrdered, food);
+    }
+
+    private void RequestPayAnim() => mToPlayPayAnima = true;
 
     private void PlayPayAnim()
     {

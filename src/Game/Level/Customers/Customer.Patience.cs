@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Tweens;
-using Harborbite.Level.Control;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Level.Customers;
@@ -98,7 +97,7 @@ public sealed partial class Customer
     public void AwaitCandy()
     {
         if (MyStatus == ECustomerStatus.CS_Waiting)
-            MyStatus = ECustomerStatus.none;
+            HoldWaiting(true);
     }
 
     /// <summary>The candy has landed and restores all patience, unless the customer has got up meanwhile.</summary>
@@ -108,7 +107,7 @@ public sealed partial class Customer
         if (MyStatus != ECustomerStatus.none)
             return;
         ui.Bar.Treat = treat;
-        MyStatus = ECustomerStatus.CS_Waiting;
+        HoldWaiting(false);
         ChangeSatisfaction(MaxSatisfaction);
         ResetGoodFlag();
         body.Cheer();
@@ -152,7 +151,12 @@ public sealed partial class Customer
 
     private void React()
     {
-        body.Show(Share < AngryBelow ? Mood.Angry : Share < ImpatientBelow ? Mood.Impatient : Mood.Calm);
+        body.Show(Share switch
+        {
+            < AngryBelow => Mood.Angry,
+            < ImpatientBelow => Mood.Impatient,
+            _ => Mood.Calm,
+        });
         if (Share >= AngryBelow)
             return;
         IsGetGood = false;
@@ -173,24 +177,6 @@ public sealed partial class Customer
     {
         if (GameInstance.IsRunning)
             BeginnerGuideManager.CheckTutorial(TriggerType.CustomeWaitLeft, (int)(share * 100), Display.Node);
-    }
-
-    private void ShowDemandMenu()
-    {
-        if (IsShowMenu)
-            return;
-        IsShowMenu = true;
-        ui.Open(opened: OnMenuShown);
-        body.Node.Order += SeatedOrder;
-        LevelScreens.Boosters?.AllPropBtnCanUse(true);
-    }
-
-    private void OnMenuShown()
-    {
-        IsShowMenuOver = true;
-        var dishes = CDManager.Table<DishInfoTable>();
-        foreach (int food in DemandList.SelectMany(demand => dishes.GetComponentIngredient(demand.DemandProductID)))
-            BeginnerGuideManager.CheckTutorialInTurn(TriggerType.FoodOrdered, food);
     }
 
     private void ShowPatience()

@@ -136,21 +136,17 @@ public sealed partial class Customer : Component
     {
         CusManager = manager;
         Template = template;
-        DemandList = order;
         MyStatus = ECustomerStatus.CS_InPreparation;
         Speed = WalkingSpeed;
         isLeaved = false;
-        Tip = 0;
-        IsCanGetPrice = false;
-        IsPassingProduct = false;
-        mToPlayPayAnima = false;
-        foodSeconds = 0;
-        IsShowMenu = false;
-        IsShowMenuOver = false;
+        ResetOrder(order);
         body.Reset();
         ui.Reset(manager.CustomUIChangeSide);
         ResetPatience();
     }
+
+    /// <summary>Lets the customer's patience stand still while a candy is on its way.</summary>
+    private void HoldWaiting(bool isHeld) => MyStatus = isHeld ? ECustomerStatus.none : ECustomerStatus.CS_Waiting;
 
     private void Enter(ECustomerStatus status)
     {
@@ -197,8 +193,9 @@ public sealed partial class Customer : Component
 
     private void Walk(float seconds, float goal, float baseline)
     {
-        var x = Node.Position.X + seconds * Speed;
-        Node.Position = new Vector2(Speed < 0 ? MathF.Max(x, goal) : MathF.Min(x, goal), baseline);
+        var next = Node.Position.X + seconds * Speed;
+        var x = Speed < 0 ? MathF.Max(next, goal) : MathF.Min(next, goal);
+        Node.Position = new Vector2(x, baseline);
         body.Walk(Speed, isComing: MyStatus == ECustomerStatus.CS_Entering);
     }
 

@@ -154,8 +154,12 @@ public sealed class CustomerBody : Component
     /// <summary>Makes no steps while the level is held and the customer stays where he is.</summary>
     public void HoldSteps(bool isHeld)
     {
-        if (figure is Puppet puppet)
-            puppet.TimeScale = speed == 0 ? 1 : isHeld ? 0 : MathF.Abs(speed) / StridingSpeed;
+        if (figure is not Puppet puppet)
+            return;
+        if (speed == 0)
+            puppet.TimeScale = 1;
+        else
+            puppet.TimeScale = isHeld ? 0 : MathF.Abs(speed) / StridingSpeed;
     }
 
     /// <summary>Comes to rest at the counter.</summary>

@@ -16,12 +16,18 @@ public sealed class CustomerLayoutGroup : Component
     /// <summary>What the towers among the entries add to their rows, as of the last layout.</summary>
     public float ExtraHeight { get; private set; }
 
-    /// <summary>Lays out the entries that are still shown, and answers their number.</summary>
+    /// <summary>Lays out the entries that are still shown, and returns their number.</summary>
     /// <param name="init">Places them at once.</param>
     public int CheckChildCount(bool init)
     {
         List<Node> entries = [.. Node.Children.Where(child => child.Active && child.Name.Contains("IngredientGroup"))];
-        var places = entries.Count switch { 1 => SinglePos, 2 => DoublePos, 3 => TreblePos, _ => [] };
+        var places = entries.Count switch
+        {
+            1 => SinglePos,
+            2 => DoublePos,
+            3 => TreblePos,
+            _ => [],
+        };
         if (places.Length == 0)
             Log.Info("Custom Complete");
         ChangeIngredPos(entries, places, init);

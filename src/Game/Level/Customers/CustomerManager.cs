@@ -82,7 +82,7 @@ public sealed class CustomerManager : Component
         absent.ForEach(template => PoolTools.GetInstance().CachePools(template, 1));
     }
 
-    /// <summary>Puts somebody at a door with the next order. Answers null when everybody is already in the room.</summary>
+    /// <summary>Puts somebody at a door with the next order. Returns null when everybody is already in the room.</summary>
     public Customer? GenerateCustomer(EShopType shop)
     {
         if (absent.Count == 0)
@@ -119,8 +119,10 @@ public sealed class CustomerManager : Component
     public Customer? GetDemandCustomerBySatisfaction(IReadOnlyList<int> dishIds, out List<int> Indexs, DemandType type)
     {
         Indexs = [];
+        if (dishIds.Count == 0)
+            return null;
         var neediest = seated
-            .Where(customer => dishIds.Count > 0 && customer.HaveDemand(dishIds, out _, type))
+            .Where(customer => customer.HaveDemand(dishIds, out _, type))
             .MinBy(customer => customer.Satisfaction);
         neediest?.HaveDemand(dishIds, out Indexs, type);
         return neediest;
@@ -216,14 +218,16 @@ public sealed class CustomerManager : Component
         }
 
         var table = CDManager.Table<DishInfoTable>();
-        if (OnlyDrinkNum > 0 && table.GetDrinkTypeFoodID((int)shop) is not 0 and var drink)
+        var drink = OnlyDrinkNum > 0 ? table.GetDrinkTypeFoodID((int)shop) : 0;
+        if (drink != 0)
         {
-            if (--OnlyDrinkNum == 0)
+            OnlyDrinkNum--;
+            if (OnlyDrinkNum == 0)
                 LevelScreens.Boosters?.ChangeOnlyDrinkBtnStatus(true);
             return [.. dishes.Select(_ => new DemandData(drink))];
         }
+        return [.. dishes.Select(dish => new DemandData(dish, IsTower(dish) ? DemandType.Special_Tower : DemandType.Normal))];
 
         bool IsTower(int dish) => shop == EShopType.EST_AfternoonTea && table.GetDishgroup(dish) <= LastTowerDishGroup;
-        return [.. dishes.Select(dish => new DemandData(dish, IsTower(dish) ? DemandType.Special_Tower : DemandType.Normal))];
     }
 }

@@ -87,7 +87,8 @@ public sealed class OrderBubble : Component
             steps.Then(entry.ScaleTo(scale, seconds));
         steps.Call(shown).Pause(TickSeconds).Call(() =>
         {
-            if (--entries > 0)
+            entries--;
+            if (entries > 0)
                 entry.ScaleTo(0, TickGoesSeconds).OnComplete(() => MakeRoom(entry));
             else
                 done();

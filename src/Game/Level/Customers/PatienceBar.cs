@@ -32,8 +32,12 @@ public sealed class PatienceBar : Component
     /// <summary>The share of patience shown, 0 to 1.</summary>
     public float Value => fill.Fill;
 
-    public ESatisColorType Band => Value > YellowFrom ? ESatisColorType.ESCT_Green
-        : Value >= RedBelow ? ESatisColorType.ESCT_Yellow : ESatisColorType.ESCT_Red;
+    public ESatisColorType Band => Value switch
+    {
+        > YellowFrom => ESatisColorType.ESCT_Green,
+        >= RedBelow => ESatisColorType.ESCT_Yellow,
+        _ => ESatisColorType.ESCT_Red,
+    };
 
     public void Reset() => Node.Active = false;
 
@@ -42,8 +46,9 @@ public sealed class PatienceBar : Component
         fill.Fill = share;
         ReplaceSatisfactionColor();
         heart.Sprite = share >= YellowFrom ? WarmHeart : ColdHeart;
-        like.Active = countsLikes && share >= YellowFrom;
-        heart.Node.Active = !like.Active;
+        bool earnsLike = countsLikes && share >= YellowFrom;
+        like.Active = earnsLike;
+        heart.Node.Active = !earnsLike;
         satisImg.Node.Active = isEating;
         musicPlayerNote.Active = isSlowed && !isEating;
         var end = new Vector2((share - 0.5f) * fill.Node.Size.X, 0);
@@ -52,15 +57,18 @@ public sealed class PatienceBar : Component
     }
 
     /// <summary>Colours the bar by its value, or as forced until it is next shown.</summary>
-    public void ReplaceSatisfactionColor(ESatisColorType forceCType = ESatisColorType.ESCT_Invaild) =>
-        fill.Sprite = (forceCType == ESatisColorType.ESCT_Invaild ? Band : forceCType) switch
+    public void ReplaceSatisfactionColor(ESatisColorType forceCType = ESatisColorType.ESCT_Invaild)
+    {
+        ESatisColorType color = forceCType == ESatisColorType.ESCT_Invaild ? Band : forceCType;
+        fill.Sprite = color switch
         {
             ESatisColorType.ESCT_Green => Green,
             ESatisColorType.ESCT_Yellow => Yellow,
             _ => Red,
         };
+    }
 
-    /// <summary>Takes the like off the bar for its flight, and answers where it was.</summary>
+    /// <summary>Takes the like off the bar for its flight, and returns where it was.</summary>
     public Vector2 TakeLike()
     {
         like.Active = false;

@@ -95,7 +95,7 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
         PlayerStatistics.Instance.OnMissionCompleted(level);
         LogEvent("Completed", level);
         if (level.levelType != (int)LevelType.LT_ActivityMap)
-            AddPoints(Of(BalanceIncreaseOnMissionCompleted, level), Of(BaseIncreaseOnMissionCompleted, level));
+            AddPoints(ForSubLevel(BalanceIncreaseOnMissionCompleted, level), ForSubLevel(BaseIncreaseOnMissionCompleted, level));
     }
 
     public void OnMissionFailTriggeredEvent(LevelInfo level)
@@ -111,9 +111,9 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
     {
         PlayerStatistics.Instance.OnMissionFailed(level);
         LogEvent("Failed", level);
-        float fall = Of(BalanceDecreaseOnMissionFailed, level);
+        float fall = ForSubLevel(BalanceDecreaseOnMissionFailed, level);
         BalancePoints = Math.Min(BalancePoints, MaxPoints - BasePoints + fall);
-        AddPoints(-fall, -Of(BaseDecreaseOnMissionFailed, level));
+        AddPoints(-fall, -ForSubLevel(BaseDecreaseOnMissionFailed, level));
     }
 
     private static bool HasMuchEasierTries(LevelInfo level) =>
@@ -130,7 +130,8 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
         .Range(0, LevelInfoTable.GetLevelSubID(level.id))
         .Select(before => PlayerStatistics.Instance.GetMissionData(level.id - before)).OfType<MissionData>();
 
-    private static float Of(IReadOnlyList<float> bySubLevel, LevelInfo level) => bySubLevel[LevelInfoTable.FixedSubLevel(level.subLvl) - 1];
+    private static float ForSubLevel(IReadOnlyList<float> bySubLevel, LevelInfo level) =>
+        bySubLevel[LevelInfoTable.FixedSubLevel(level.subLvl) - 1];
 
     private static void LogEvent(string name, LevelInfo level) =>
         Log.Info($"Dynamic Difficulty: Mission {name} Event Received!{level.lvl}-{level.subLvl}");

@@ -71,12 +71,12 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
     /// <summary>Small orders help where guests are to be served well. Elsewhere there would be less to earn from each.</summary>
     public bool IsForSmallOrders => OrderSize.Times < 1;
 
-    private static Adjustment Longest => new(3, Then: 5);
-    private static Adjustment Sooner => new(Then: -0.5f);
-    private static Adjustment Higher => new(Then: 0.05f);
-    private static Adjustment Less => new(Then: -50);
-    private static Adjustment Lower => new(Then: -2.5f);
-    private static Adjustment More => new(Then: 2);
+    private static Adjustment Longest => new(3, Change: 5);
+    private static Adjustment Sooner => new(Change: -0.5f);
+    private static Adjustment Higher => new(Change: 0.05f);
+    private static Adjustment Less => new(Change: -50);
+    private static Adjustment Lower => new(Change: -2.5f);
+    private static Adjustment More => new(Change: 2);
 
     /// <summary>A level without any goal is taken for one that asks for gold.</summary>
     public static Help For(GoalType goal, bool isTimed, bool mayLoseCustomers)
@@ -85,11 +85,11 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
         return mayLoseCustomers || !line.IsTimed ? line : line.WhereNobodyMayLeave;
     }
 
-    private static Adjustment Longer(double times) => new(times, Then: 6);
+    private static Adjustment Longer(double times) => new(times, Change: 6);
 
-    private static Adjustment Later(double times) => new(times, Then: 0.5f, AtLeast: 3, AtMost: 4);
+    private static Adjustment Later(double times) => new(times, Change: 0.5f, Min: 3, Max: 4);
 
-    private static Adjustment Smaller(double share) => new(share, Then: -0.4f, AtLeast: 1.7f, AtMost: 2.9f);
+    private static Adjustment Smaller(double share) => new(share, Change: -0.4f, Min: 1.7f, Max: 2.9f);
 
-    private static Adjustment Simpler(double share) => new(share, Then: -0.5f, AtLeast: 2.75f);
+    private static Adjustment Simpler(double share) => new(share, Change: -0.5f, Min: 2.75f);
 }

@@ -32,18 +32,23 @@ public sealed partial class LevelController
     /// <summary>How many customers fit into the time; at least one.</summary>
     public int CalculateOrderNumWithSpawn(float time, float spawn) => Math.Max(1, (int)(UsableTime(time) / spawn));
 
-    public float CalculateWaitTime(float controlPoint) => OrderBounds.Patience.Hold(
-        Adjusted(help.Patience, CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint), Record?.WaitTime));
+    public float CalculateWaitTime(float controlPoint)
+    {
+        var seconds = CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint);
+        return OrderBounds.Patience.Hold(Adjusted(help.Patience, seconds, Record?.WaitTime));
+    }
 
-    public int CalculateExtraTime(float controlPoint) => Math.Clamp(
-        Round(Adjusted(help.Time, CalculateWithControlPoint(Ranges.minExtraTime, Ranges.maxExtraTime, controlPoint), lastTry: null)),
-        0, Math.Max(0, LevelInfo.limits.timer));
+    public int CalculateExtraTime(float controlPoint)
+    {
+        var seconds = CalculateWithControlPoint(Ranges.minExtraTime, Ranges.maxExtraTime, controlPoint);
+        return Math.Clamp(Round(Adjusted(help.Time, seconds, lastTry: null)), 0, Math.Max(0, LevelInfo.limits.timer));
+    }
 
     /// <summary>0 leaves the dishes as the menu mixes them.</summary>
     public float CalculateComplexity(float controlPoint)
     {
         var complexity = CalculateWithControlPoint(Ranges.minCmplx, Ranges.maxCmplx, controlPoint);
-        return OrderBounds.Complexity.Hold(Adjusted(help.Complexity, complexity, UnlessZero(Record?.Complexity)));
+        return OrderBounds.Complexity.Hold(Adjusted(help.Complexity, complexity, NullIfZero(Record?.Complexity)));
     }
 
     public float CalculateComboPerDish(float controlPoint)
@@ -51,7 +56,7 @@ public sealed partial class LevelController
         var min = Math.Max(Record?.ComboPerDishMin ?? 0, Ranges.minCpd);
         var max = Math.Max(ComboRecordMargin * (Record?.ComboPerDishMax ?? 0), Ranges.maxCpd);
         var gold = OrderBounds.ComboPerDish.Hold(CalculateWithControlPoint(min, max, controlPoint));
-        return OrderBounds.ComboPerDish.Hold(Adjusted(help.ComboPerDish, gold, UnlessZero(Record?.ComboPerDish)));
+        return OrderBounds.ComboPerDish.Hold(Adjusted(help.ComboPerDish, gold, NullIfZero(Record?.ComboPerDish)));
     }
 
     /// <summary>In simple mode it is never positive: the orders are worth more by what the player's best try fell short.</summary>
@@ -60,24 +65,39 @@ public sealed partial class LevelController
         var goal = LevelInfo.goals.gold;
         var usual = (int)CalculateWithControlPoint(Ranges.minCombo, Ranges.maxCombo, controlPoint);
         var combo = (int)Adjusted(help.Combo, usual, Record?.Combo);
-        return Math.Clamp(SimpleMode ? Math.Min(combo, -Shortfall(goal)) : combo, -goal, goal);
+        if (SimpleMode)
+            combo = Math.Min(combo, -Shortfall(goal));
+        return Math.Clamp(combo, -goal, goal);
     }
 
     /// <param name="controlPoint">The difficulty.</param>
     /// <param name="positive">More dishes per order make this kind of level harder.</param>
-    public float CalculateDensity(float controlPoint, bool positive) => OrderBounds.Density.Hold(Adjusted(help.OrderSize,
-        CalculateWithControlPoint(Ranges.minDensity, Ranges.maxDensity, positive ? controlPoint : 1 - controlPoint), Record?.Density));
+    public float CalculateDensity(float controlPoint, bool positive)
+    {
+        var density = CalculateWithControlPoint(Ranges.minDensity, Ranges.maxDensity, positive ? controlPoint : 1 - controlPoint);
+        return OrderBounds.Density.Hold(Adjusted(help.OrderSize, density, Record?.Density));
+    }
 
     /// <param name="controlPoint">The difficulty.</param>
     /// <param name="positive">Longer gaps between customers make this kind of level harder.</param>
-    public float CalculateSpawn(float controlPoint, bool positive) => OrderBounds.Spawn.Hold(Adjusted(help.Gap,
-        CalculateWithControlPoint(Ranges.minSpawn, Ranges.maxSpawn, positive ? controlPoint : 1 - controlPoint), Record?.Spawn));
+    public float CalculateSpawn(float controlPoint, bool positive)
+    {
+        var spawn = CalculateWithControlPoint(Ranges.minSpawn, Ranges.maxSpawn, positive ? controlPoint : 1 - controlPoint);
+        return OrderBounds.Spawn.Hold(Adjusted(help.Gap, spawn, Record?.Spawn));
+    }
 
-    public float CalculateSpawnWithMax(float controlPoint, float maxSpawn) => OrderBounds.Spawn.Hold(Adjusted(help.Gap,
-        CalculateWithControlPoint(Ranges.minSpawn, Math.Min(Ranges.maxSpawn, maxSpawn), controlPoint), Record?.Spawn));
+    public float CalculateSpawnWithMax(float controlPoint, float maxSpawn)
+    {
+        var spawn = CalculateWithControlPoint(Ranges.minSpawn, Math.Min(Ranges.maxSpawn, maxSpawn), controlPoint);
+        return OrderBounds.Spawn.Hold(Adjusted(help.Gap, spawn, Record?.Spawn));
+    }
 
-    public float CalculateTipsWithControlPoint(float controlPoint) => OrderBounds.Tips.Hold(CalculateWithControlPoint(
-        UnlessZero((float)Ranges.minTips) ?? DefaultTipsRate, UnlessZero((float)Ranges.maxTips) ?? DefaultTipsRate, controlPoint));
+    public float CalculateTipsWithControlPoint(float controlPoint)
+    {
+        var min = NullIfZero((float)Ranges.minTips) ?? DefaultTipsRate;
+        var max = NullIfZero((float)Ranges.maxTips) ?? DefaultTipsRate;
+        return OrderBounds.Tips.Hold(CalculateWithControlPoint(min, max, controlPoint));
+    }
 
     public float CalculateTips(float controlPoint) =>
         OrderBounds.Tips.Hold(Adjusted(help.Tips, CalculateTipsWithControlPoint(controlPoint), Record?.TipsRate));
@@ -92,20 +112,26 @@ public sealed partial class LevelController
 
     private static int Round(float value) => (int)MathF.Round(value);
 
-    private static float? UnlessZero(float? value) => value == 0 ? null : value;
+    private static float? NullIfZero(float? value) => value == 0 ? null : value;
 
     /// <summary>A setting of this try: in simple mode it goes beyond the level's range, and beyond the last lost try.</summary>
-    private float Adjusted(Adjustment adjustment, float value, float? lastTry) => SimpleMode ? adjustment.Further(value, lastTry) : value;
+    private float Adjusted(Adjustment adjustment, float value, float? lastTry) => SimpleMode ? adjustment.Apply(value, lastTry) : value;
 
     private float UsableTime(float time) => Math.Max(0, time - (float)Ranges.startWait - WalkTime);
 
     private int Shortfall(int goal) => Math.Max(0, goal - BestProgress);
 
-    private int CalculateGoalForDishesWithControlPoint(float controlPoint) =>
-        Ranges.num < LevelInfo.goals.dishes ? LevelInfo.goals.dishes + Spares(controlPoint) : Ranges.num - LevelInfo.goals.dishes;
+    private int CalculateGoalForDishesWithControlPoint(float controlPoint)
+    {
+        var goal = LevelInfo.goals.dishes;
+        return Ranges.num < goal ? goal + Spares(controlPoint) : Ranges.num - goal;
+    }
 
-    private int CalculateGoalForLikesWithControlPoint(float controlPoint) =>
-        LevelInfo.limits.visitors < LevelInfo.goals.likes ? LevelInfo.goals.likes + Spares(controlPoint) : LevelInfo.limits.visitors;
+    private int CalculateGoalForLikesWithControlPoint(float controlPoint)
+    {
+        var goal = LevelInfo.goals.likes;
+        return LevelInfo.limits.visitors < goal ? goal + Spares(controlPoint) : LevelInfo.limits.visitors;
+    }
 
     private int Spares(float controlPoint) =>
         Round(CalculateWithReversedControlPoint(0, MaxPlusGoal[LevelInfoTable.FixedSubLevel(LevelInfo.subLvl) - 1], controlPoint));
@@ -114,6 +140,9 @@ public sealed partial class LevelController
     /// At least the goal. Help adds at most as much as the player's best try fell short of it, but who came close is sent no fewer than in
     /// a first try.
     /// </summary>
-    private int SupplyFor(int goal, int wanted, int? lastTry) =>
-        Math.Clamp((int)Adjusted(help.Spares, wanted, lastTry), goal, Math.Max(Math.Min(wanted, 2 * goal), goal + Shortfall(goal)));
+    private int SupplyFor(int goal, int planned, int? lastTry)
+    {
+        var max = Math.Max(Math.Min(planned, 2 * goal), goal + Shortfall(goal));
+        return Math.Clamp((int)Adjusted(help.Spares, planned, lastTry), goal, max);
+    }
 }

@@ -34,7 +34,8 @@ public sealed partial class LevelController
         }
         TargetOrderNum = OrderNum;
         TargetDishNum = DishNum;
-        TargetSpawn = kind.Pace == Pace.Spread ? SpawnToFit(OrderNum) : CalculateSpawnWithMax(ControlPoint, SpawnToFit(OrderNum));
+        var maxSpawn = SpawnToFit(OrderNum);
+        TargetSpawn = kind.Pace == Pace.Spread ? maxSpawn : CalculateSpawnWithMax(ControlPoint, maxSpawn);
     }
 
     /// <summary>The counts come first, and the orders are made to fit them.</summary>

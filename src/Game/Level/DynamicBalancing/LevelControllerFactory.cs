@@ -43,12 +43,16 @@ public static class LevelControllerFactory
 
     private static LevelKind KindOf(LevelInfo level)
     {
-        var wanted = level.Goal switch
-        {
-            Undefined => (ForGolds, Pace.Untimed),
-            var goal when goal == ForTime || !level.HasTime() => (goal, Pace.Untimed),
-            var goal => (goal, level.orders is { minSpawn: not 0, maxSpawn: not 0 } ? Pace.Ranged : Pace.Spread),
-        };
-        return kinds.First(kind => (kind.Goal, kind.Pace) == wanted);
+        var goal = level.Goal == Undefined ? ForGolds : level.Goal;
+        var pace = PaceOf(level);
+        return kinds.First(kind => kind.Goal == goal && kind.Pace == pace);
+    }
+
+    private static Pace PaceOf(LevelInfo level)
+    {
+        if (!level.HasTime() || level.Goal == Undefined || level.Goal == ForTime)
+            return Pace.Untimed;
+        var hasRange = level.orders is { minSpawn: not 0, maxSpawn: not 0 };
+        return hasRange ? Pace.Ranged : Pace.Spread;
     }
 }

@@ -33,31 +33,39 @@ public sealed class PlayerStatistics
     public int GetMissionContinueBoostUsedCount(int missionId) => GetMissionData(missionId)?.ContinueBoostUsedCount ?? 0;
 
     /// <summary>The level's record, made if it has none.</summary>
-    public MissionData CheckMissionDataExist(int levelId) => GetMissionData(levelId) ?? (_missionDataCollection[levelId] = new());
+    public MissionData CheckMissionDataExist(int levelId)
+    {
+        _missionDataCollection.TryAdd(levelId, new());
+        return _missionDataCollection[levelId];
+    }
 
     /// <summary>The restaurant's record, made if it has none.</summary>
-    public RegionData CheckRegionDataExist(int regionId) => GetRegionData(regionId) ?? (_regionDataCollection[regionId] = new());
+    public RegionData CheckRegionDataExist(int regionId)
+    {
+        _regionDataCollection.TryAdd(regionId, new());
+        return _regionDataCollection[regionId];
+    }
 
-    public void OnMissionStarted(LevelInfo levelInfo) => Tell(levelInfo, record => record.OnMissionStarted(levelInfo));
+    public void OnMissionStarted(LevelInfo levelInfo) => UpdateRecords(levelInfo, record => record.OnMissionStarted(levelInfo));
 
     public void OnMissionCompleted(LevelInfo levelInfo)
     {
-        Tell(levelInfo, record => record.OnMissionCompleted(levelInfo));
+        UpdateRecords(levelInfo, record => record.OnMissionCompleted(levelInfo));
         Save();
     }
 
     public void OnMissionFailed(LevelInfo levelInfo)
     {
-        Tell(levelInfo, record => record.OnMissionFailed(levelInfo));
+        UpdateRecords(levelInfo, record => record.OnMissionFailed(levelInfo));
         Save();
     }
 
     /// <summary>The goal was missed, and the offer to continue opens.</summary>
-    public void OnMissionFailTriggered(LevelInfo levelInfo) => Tell(levelInfo, record => record.OnMissionFailTriggered(levelInfo));
+    public void OnMissionFailTriggered(LevelInfo levelInfo) => UpdateRecords(levelInfo, record => record.OnMissionFailTriggered(levelInfo));
 
     public void OnMissionAbandoned(LevelInfo levelInfo)
     {
-        Tell(levelInfo, record => record.OnMissionAbandoned(levelInfo));
+        UpdateRecords(levelInfo, record => record.OnMissionAbandoned(levelInfo));
         Save();
     }
 
@@ -79,7 +87,7 @@ public sealed class PlayerStatistics
         return statistics;
     }
 
-    private void Tell(LevelInfo level, Action<IDDNAEventListener> news)
+    private void UpdateRecords(LevelInfo level, Action<IDDNAEventListener> news)
     {
         news(CheckMissionDataExist(level.id));
         news(CheckRegionDataExist(level.region));

@@ -49,8 +49,13 @@ public sealed class TournamentLevelGenerator
     public static int ComputePoolIdxFromScore(int score) => score % ScorePerRound + score / ScorePerRound * LevelsPerRound;
 
     /// <summary>A copy of the level at a place of the run; after its end the hardest levels go round. Only those pay a diamond.</summary>
-    public LevelInfo GenerateLevel(int level) =>
-        FixLevelInfo(level < _levelPool.Count ? _levelPool[level] : _hardLevelPool[(level - _levelPool.Count) % _hardLevelPool.Count]);
+    public LevelInfo GenerateLevel(int level)
+    {
+        if (level < _levelPool.Count)
+            return FixLevelInfo(_levelPool[level]);
+        int beyondEnd = level - _levelPool.Count;
+        return FixLevelInfo(_hardLevelPool[beyondEnd % _hardLevelPool.Count]);
+    }
 
     private static bool IsHardEnough(LevelInfo level) => level.failureRate > MinLevelFailureRate;
 
@@ -105,10 +110,10 @@ public sealed class TournamentLevelGenerator
         _regionLevelDict.GetValueOrDefault(region)?.FindAll(level => level.lvl > MinRegionLevel)
         ?? throw new ArgumentException($"Restaurant {region} has no levels.");
 
-    private List<LevelInfo> Draw(List<LevelInfo> candidates, int most)
+    private List<LevelInfo> Draw(List<LevelInfo> candidates, int maxCount)
     {
         List<LevelInfo> drawn = [];
-        while (drawn.Count < most && candidates.Count > 0)
+        while (drawn.Count < maxCount && candidates.Count > 0)
         {
             var index = _random.Next(0, candidates.Count);
             drawn.Add(candidates[index]);
@@ -128,28 +133,29 @@ public sealed class TournamentLevelGenerator
     /// <summary>Gives the run its rhythm: changing restaurants, a much harder level now and then, and challenges.</summary>
     private void FixLevelPool()
     {
-        for (var place = 1; place < _levelPool.Count; place++)
+        for (var index = 1; index < _levelPool.Count; index++)
         {
-            var previous = _levelPool[place - 1];
-            if (place % ChallengeLevelInterval == 0)
-                _levelPool.Insert(place, CreateChallengeLevel(place / ChallengeLevelInterval));
-            else if (place % HardLevelInterval == 0)
-                BringForward(place, previous.region, previous.failureRate + HardLevelFailureRateIncrease);
-            else if (_levelPool[place].region == previous.region)
-                BringForward(place, previous.region, leastFailureRate: 0);
+            var previous = _levelPool[index - 1];
+            if (index % ChallengeLevelInterval == 0)
+                _levelPool.Insert(index, CreateChallengeLevel(index / ChallengeLevelInterval));
+            else if (index % HardLevelInterval == 0)
+                BringForward(index, previous.region, previous.failureRate + HardLevelFailureRateIncrease);
+            else if (_levelPool[index].region == previous.region)
+                BringForward(index, previous.region, minFailureRate: 0);
         }
     }
 
     /// <summary>Moves up the next level of another restaurant that is hard enough. The very last always is: there is none harder.</summary>
-    private void BringForward(int place, int avoidedRegion, int leastFailureRate)
+    private void BringForward(int index, int avoidedRegion, int minFailureRate)
     {
-        for (var i = place + 1; i < _levelPool.Count; i++)
+        for (var later = index + 1; later < _levelPool.Count; later++)
         {
-            var level = _levelPool[i];
-            if (level.region == avoidedRegion || (level.failureRate < leastFailureRate && i < _levelPool.Count - 1))
+            var level = _levelPool[later];
+            var isHardEnough = level.failureRate >= minFailureRate || later == _levelPool.Count - 1;
+            if (level.region == avoidedRegion || !isHardEnough)
                 continue;
-            _levelPool.RemoveAt(i);
-            _levelPool.Insert(place, level);
+            _levelPool.RemoveAt(later);
+            _levelPool.Insert(index, level);
             return;
         }
     }
@@ -161,11 +167,12 @@ public sealed class TournamentLevelGenerator
     private LevelInfo CreateChallengeLevel(int number)
     {
         var region = _random.Next(MinRegion, _maxRegion);
-        var level = LevelInfo.DeepClone(LateLevels(region).MaxBy(row => row.failureRate)
-            ?? throw new ArgumentException($"Restaurant {region} has no level above {MinRegionLevel}."));
+        var hardest = LateLevels(region).MaxBy(row => row.failureRate)
+            ?? throw new ArgumentException($"Restaurant {region} has no level above {MinRegionLevel}.");
+        var level = LevelInfo.DeepClone(hardest);
         level.goals = level.goals with { combo = 0, dishes = 0, likes = 0, gold = 0, time = CalculateChallengeLevelTime(number) };
         level.limits = level.limits with { noAwayVistors = true, noBurn = true, noTrash = false, timer = 0 };
-        Relieve(level.orders, level.goals.time);
+        MakeEasier(level.orders, level.goals.time);
         return level;
     }
 
@@ -174,14 +181,14 @@ public sealed class TournamentLevelGenerator
     /// wait a little longer. Their orders stay as mixed for a player who keeps losing: if all wanted the simplest dish, its pan would be
     /// a bottleneck.
     /// </summary>
-    private static void Relieve(Orders orders, int seconds)
+    private static void MakeEasier(Orders orders, int seconds)
     {
         double share = (seconds - ChallengeLevelTimeMin) / (double)(ChallengeLevelTimeMax - ChallengeLevelTimeMin);
         double relief = double.Lerp(MinRelief, MaxRelief, share);
-        orders.minSpawn = orders.minSpawn * relief;
-        orders.maxSpawn = orders.maxSpawn * relief;
-        orders.minWait = orders.minWait * Math.Sqrt(relief);
-        orders.maxWait = orders.maxWait * Math.Sqrt(relief);
+        orders.minSpawn *= relief;
+        orders.maxSpawn *= relief;
+        orders.minWait *= Math.Sqrt(relief);
+        orders.maxWait *= Math.Sqrt(relief);
         orders.minCmplx = orders.maxCmplx;
     }
 }

@@ -53,7 +53,9 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
     /// <summary>The largest dishes go first, each into the smallest order that has room for it.</summary>
     private static List<List<int>> CreateOrders(int targetOrderNum, bool canAddOrder, List<int> pool)
     {
-        List<List<int>> orders = [.. Enumerable.Range(0, Math.Clamp(targetOrderNum, 0, pool.Count)).Select(_ => new List<int>())];
+        List<List<int>> orders = [];
+        while (orders.Count < Math.Min(targetOrderNum, pool.Count))
+            orders.Add([]);
         foreach (var dish in pool.OrderByDescending(GetDishSize))
         {
             if (FindOrder(orders, GetDishSize(dish)) is { } smallest)
@@ -73,8 +75,28 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
         orders.Where(order => order.Count < MaxDishesPerOrder && GetOrderSize(order) + dishSize <= MaxOrderSize).MinBy(GetOrderSize);
 
     /// <summary>The pool's plates for each tier of a tower.</summary>
-    private static List<Queue<int>> GroupDishesToDishGroups(List<int> pool) =>
-        [.. towerGroups.Select(group => new Queue<int>(pool.Where(CDManager.Table<DishGroupInfoTable>().GetDishes(group).Contains)))];
+    private static List<Queue<int>> GroupDishesToDishGroups(List<int> pool)
+    {
+        List<Queue<int>> tiers = [];
+        foreach (var group in towerGroups)
+        {
+            var plates = CDManager.Table<DishGroupInfoTable>().GetDishes(group);
+            tiers.Add(new Queue<int>(pool.Where(plates.Contains)));
+        }
+        return tiers;
+    }
+
+    /// <summary>Takes the next plate from each tier that has any.</summary>
+    private static List<int> TakePlates(List<Queue<int>> tiers)
+    {
+        List<int> plates = [];
+        foreach (var tier in tiers)
+        {
+            if (tier.TryDequeue(out var plate))
+                plates.Add(plate);
+        }
+        return plates;
+    }
 
     /// <summary>Compares sorted copies: the kitchen relies on the order of a row's plates.</summary>
     private static bool UnorderedEqual(List<int>? recipe, List<int> plates) => recipe?.Order().SequenceEqual(plates.Order()) == true;
@@ -82,8 +104,13 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
     private List<int> DrawUntil(float target, Func<int, float> worthOf)
     {
         List<int> pool = [];
-        for (var sum = 0f; sum < target && pool.Count < MaxPool; sum += worthOf(pool[^1]))
-            pool.Add(WeightedDishGenerator.RandomDishWithWeights());
+        var sum = 0f;
+        while (sum < target && pool.Count < MaxPool)
+        {
+            var dish = WeightedDishGenerator.RandomDishWithWeights();
+            pool.Add(dish);
+            sum += worthOf(dish);
+        }
         return pool;
     }
 
@@ -109,7 +136,7 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
         var tiers = GroupDishesToDishGroups(pool);
         while (pool.Count > targetDishNum && tiers.Exists(tier => tier.Count > 0))
         {
-            List<int> plates = [.. tiers.Where(tier => tier.Count > 0).Select(tier => tier.Dequeue())];
+            var plates = TakePlates(tiers);
             if (CombineTowerDish(plates) is not { } tower)
                 continue;
             plates.ForEach(plate => pool.Remove(plate));

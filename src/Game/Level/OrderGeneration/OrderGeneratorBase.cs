@@ -55,7 +55,7 @@ public abstract class OrderGeneratorBase(LevelController levelController)
         if (!WeightedDishGenerator.HasDishes)
             return [];
         var orders = generate();
-        new Novelties(LevelInfo, WeightedDishGenerator.Menu).PutForward(orders);
+        new NewDishes(LevelInfo, WeightedDishGenerator.Menu).BringForward(orders);
         return orders;
     }
 }

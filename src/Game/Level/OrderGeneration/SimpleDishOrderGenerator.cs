@@ -34,8 +34,8 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
         var beyondOneEach = Math.Max(0, dishNum - orderNum);
         var threes = Rng.Range(Math.Max(0, beyondOneEach - orderNum), beyondOneEach / 2 + 1);
         var twos = beyondOneEach - 2 * threes;
-        List<int> queue =
-            [.. Enumerable.Repeat(1, orderNum - twos - threes), .. Enumerable.Repeat(2, twos), .. Enumerable.Repeat(3, threes)];
+        var ones = orderNum - twos - threes;
+        List<int> queue = [.. Enumerable.Repeat(1, ones), .. Enumerable.Repeat(2, twos), .. Enumerable.Repeat(3, threes)];
         Shuffle(queue);
         return queue;
     }
@@ -91,8 +91,10 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
         if (farthestFirst && IsShort())
             pool.Sort((a, b) => direction * DishCmplx(a).CompareTo(DishCmplx(b)));
 
-        for (var i = 0; i < pool.Count && IsShort(); i++)
+        for (var i = 0; i < pool.Count; i++)
         {
+            if (!IsShort())
+                break;
             var old = pool[i];
             pool[i] = replacement(old);
             Log.Info($"old dish, new dish:{old}:{pool[i]}");
@@ -111,8 +113,9 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
 
     private int AddDish(List<int> pool)
     {
-        pool.Add(WeightedDishGenerator.RandomDishWithWeights(pool));
-        return pool[^1];
+        var dish = WeightedDishGenerator.RandomDishWithWeights(pool);
+        pool.Add(dish);
+        return dish;
     }
 
     private int RealDishPrice(int dishId) => CDManager.Table<DishInfoTable>().GetDishPrice(LevelInfo.region, dishId);
@@ -151,8 +154,7 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
         int real = 0;
         int combos = 0;
         int bestCombos = 0;
-        while (Math.Min(Total(expected, combos), Total(real, bestCombos)) < maxMoney && Total(real, combos) < maxMoney
-            && pool.Count < MaxPool)
+        while (pool.Count < MaxPool && !IsEnough())
         {
             var dish = AddDish(pool);
             bestCombos = MaxComboWithDishNum(pool.Count, longestCombo);
@@ -165,6 +167,9 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
         LogTotal("RealMax", real, bestCombos);
         Shuffle(pool);
         return pool;
+
+        bool IsEnough() =>
+            Total(real, combos) >= maxMoney || (Total(expected, combos) >= maxMoney && Total(real, bestCombos) >= maxMoney);
 
         static float Total(int prices, int comboGold) => prices * TipsShare + (prices + comboGold);
 

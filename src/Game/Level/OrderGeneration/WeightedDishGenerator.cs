@@ -65,8 +65,13 @@ public sealed class WeightedDishGenerator
     public int ReplaceWithComplexDish(int dishId) => Replace(dishId, FindComplexDishInEachDishGroup(dishId));
 
     /// <summary>The last of several candidates is never taken; the levels are balanced with that.</summary>
-    private int Replace(int dishId, IEnumerable<int> candidates) =>
-        GroupOf(dishId) is not null && candidates.ToList() is { Count: > 0 } dishes ? dishes[Rng.Range(0, dishes.Count - 1)] : dishId;
+    private int Replace(int dishId, IEnumerable<int> candidates)
+    {
+        if (GroupOf(dishId) is null)
+            return dishId;
+        List<int> dishes = [.. candidates];
+        return dishes.Count > 0 ? dishes[Rng.Range(0, dishes.Count - 1)] : dishId;
+    }
 
     private IEnumerable<int> FindSimpleDishInEachDishGroup(int dishId) =>
         _weightsForDishGroups.Items.Select(group => group.Simplest).Where(dish => DishCmplx(dish) < DishCmplx(dishId));
@@ -84,8 +89,9 @@ public sealed class WeightedDishGenerator
     private List<int> GetDishesForRegionAndLevel(int playerMaxLevel)
     {
         var dishes = CDManager.Table<DishInfoTable>();
-        var opening = GetDishGroupsForRegion().SelectMany(group => group.dishes).Select(dishes.GetMiniUsableLevel).DefaultIfEmpty().Min();
-        return dishes.DishesForRegionAndLevel(_levelInfo.region, Math.Max(playerMaxLevel, opening));
+        var restaurantDishes = GetDishGroupsForRegion().SelectMany(group => group.dishes);
+        var firstLevel = restaurantDishes.Select(dishes.GetMiniUsableLevel).DefaultIfEmpty().Min();
+        return dishes.DishesForRegionAndLevel(_levelInfo.region, Math.Max(playerMaxLevel, firstLevel));
     }
 
     private List<DishGroupInfo> GetDishGroupsForRegion() => CDManager.Table<DishGroupInfoTable>().DishGroupsForRegion(_levelInfo.region);
@@ -112,7 +118,8 @@ public sealed class WeightedDishGenerator
             return levelWeights.GetValueOrDefault($"{group.id}");
         if (group.weight != 0)
             return group.weight;
-        return Rng.Pick(_groupWeightsForSublevel) + group.machines.Select(id => (float)MachineLevel(id)).DefaultIfEmpty().Average();
+        var drawnWeight = Rng.Pick(_groupWeightsForSublevel);
+        return drawnWeight + group.machines.Select(id => (float)MachineLevel(id)).DefaultIfEmpty().Average();
     }
 
     private sealed class DishGroup(DishGroupInfo row, Weights<int> dishes)

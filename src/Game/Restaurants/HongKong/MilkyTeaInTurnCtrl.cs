@@ -49,6 +49,7 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         if (KitchenState.IsHeld)
             return;
         stay += seconds;
+        line.RemoveFull();
         if (line.First != atMachine)
             BottleBackToBase();
         if (atMachine is null && stay >= MoveSeconds && line.First is { } next)
