@@ -84,7 +84,7 @@ public abstract partial class EventActivityBaseManager
     {
         if (status != EventActivityStatus.isGetDDNAInfo)
             return;
-        status = EventActivityStatus.None;
+        SetStatus(EventActivityStatus.None);
         if (HasJoined)
             CheckActivityStatus();
         else
@@ -98,8 +98,7 @@ public abstract partial class EventActivityBaseManager
             ClearActLocalSaveData();
             return;
         }
-        startTime = data.startTime;
-        showduration = data.resultDuration;
+        SetTimes(data.startTime, data.resultDuration);
         Record.EndTime = data.endTime;
         Record.ResultTime = data.resultTime;
         SetCurrentRewards(data.rewards);
@@ -113,38 +112,46 @@ public abstract partial class EventActivityBaseManager
     {
         if (standing.groupId == 0)
         {
-            status = EventActivityStatus.isWaitRegister;
+            SetStatus(EventActivityStatus.isWaitRegister);
             CheckActivityStatus();
             RefreshCityMapActIconBtn();
             return;
         }
 
         Records.AddEvents(Record);
-        bool isOver = standing.rewards is not null;
+        if (standing.rewards is null)
+            TakeRunningContest(standing);
+        else
+            TakeResult(standing);
+        RefreshCityMapActIconBtn();
+    }
 
+    private void TakeRunningContest(EventStanding standing)
+    {
         // Under a clock that ran ahead it was over before its time. It goes on, and its end pays what is then missing.
-        if (!isOver && Mark.IsPaid)
+        if (Mark.IsPaid)
         {
             Mark.TakeBack();
             Record.ShutDownTime = 0;
         }
-        status = isOver ? EventActivityStatus.IsCanGetReward : EventActivityStatus.IsAcitve;
-        if (isOver)
-            SetCurrentRewards(standing.rewards);
-        else
-            CheckActivityStatus();
+        SetStatus(EventActivityStatus.IsAcitve);
+        CheckActivityStatus();
         SaveUserGroupWithSorted(standing.groupUsers ?? []);
-        if (!isOver && GetSelfScore() > ScoreOfSelf(standing.groupUsers))
+        if (GetSelfScore() > ScoreOfSelf(standing.groupUsers))
             UpdateUserEventScore();
-        if (!hasHeardFromServer)
-            LastSelfRank = SelfRank;
-        hasHeardFromServer = true;
+        NoteServerAnswer();
+    }
 
-        if (isOver && IsNothingDue)
+    private void TakeResult(EventStanding standing)
+    {
+        SetStatus(EventActivityStatus.IsCanGetReward);
+        SetCurrentRewards(standing.rewards);
+        SaveUserGroupWithSorted(standing.groupUsers ?? []);
+        NoteServerAnswer();
+        if (IsNothingDue)
             Wallet.Pay(Mark, []);
-        if (isOver && Mark.IsPaid)
+        if (Mark.IsPaid)
             GrandUserEventRewards();
-        RefreshCityMapActIconBtn();
     }
 
     private void SetCurrentRewards(List<Dictionary<int, int>>? rewards)
@@ -167,19 +174,21 @@ public abstract partial class EventActivityBaseManager
             AvatarFrame = PlayerRuntimeData.GetPlayerPersonalAvatarFrameId(),
             CharacterId = users.Find(user => user?.userId == self)?.characterId ?? 0,
         };
-        Record.UserEventsGroup = [own, .. users.Where(user => user?.userId is not null && user.userId != self).Select(user =>
-            new UserEventsGroup
-            {
-                UserId = user.userId!,
-                UserName = user.NameToShow(),
-                Score = user.currentScore,
-                AvatarUrl = user.avatarUrl ?? "",
-                AvatarFrame = user.avatarFrame,
-                CharacterId = user.characterId,
-            })];
+        IEnumerable<GroupUser> others = users.Where(user => user?.userId is not null && user.userId != self);
+        Record.UserEventsGroup = [own, .. others.Select(MemberOf)];
         Sort();
         Records.SaveData();
     }
+
+    private static UserEventsGroup MemberOf(GroupUser user) => new()
+    {
+        UserId = user.userId!,
+        UserName = user.NameToShow(),
+        Score = user.currentScore,
+        AvatarUrl = user.avatarUrl ?? "",
+        AvatarFrame = user.avatarFrame,
+        CharacterId = user.characterId,
+    };
 
     private static int ScoreOfSelf(List<GroupUser>? users) =>
         users?.Find(user => user?.userId == Global.FBPFmanager.GetLocalPlayFabID())?.currentScore ?? 0;
@@ -187,7 +196,7 @@ public abstract partial class EventActivityBaseManager
     /// <summary>Tells the server that the reward was had. It may be told again: an unheard claim is announced once more.</summary>
     private void GrandUserEventRewards()
     {
-        status = EventActivityStatus.IsJustShow;
+        SetStatus(EventActivityStatus.IsJustShow);
         Record.ResultTime = Record.EndTime;
         Record.ShutDownTime = EventStateManager.GetUtcTime() + showduration;
         Records.SaveData();

@@ -86,6 +86,10 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     private static TmEventsDataFile Records => TmEventsDataFile.Instance;
 
+    /// <summary>The contest is over, and so is the time until its result.</summary>
+    private bool IsResultAwaited => (status is EventActivityStatus.IsAcitve or EventActivityStatus.IsPending)
+        && GetEndtimeRemainTime() <= 0 && GetResulttimeRemainTime() < 0;
+
     private bool HasJoined => Records.GetEvent(eventType) is not null;
 
     public void Announced(Announcement announcement) => announcement.Read(Parameter, DDNATriggerMsgSetDDNACtrlInfo, ParameterAlias);
@@ -101,26 +105,32 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         DateTime date = json.Date(EndMember);
         long end = (long)SaveDates.SecondsSince1970(date);
         bool isOther = CurrentEventSerilaNum != id;
-        if (date <= Global.GetServerTimeUtc() || !(ActivityIsNeedDDNAInfo() || (isOther && end < Record.EndTime)))
+        bool isAccepted = ActivityIsNeedDDNAInfo() || (isOther && end < Record.EndTime);
+        if (!isAccepted || date <= Global.GetServerTimeUtc())
             return;
         bool isQualified = CheckIfIsQualified(json);
         if (isOther)
-            ChangeTo(id);
+            SwitchToRun(id);
         if (Record.EndTime == 0)
             Record.EndTime = end;
         Record.EventSerialNum = id;
-        status = isQualified ? EventActivityStatus.isGetDDNAInfo : EventActivityStatus.NoQualify;
         if (isQualified)
+        {
+            status = EventActivityStatus.isGetDDNAInfo;
             SeverInitGetEventData();
+        }
         else
+        {
+            status = EventActivityStatus.NoQualify;
             RefreshCityMapActIconBtn();
+        }
     }
 
     /// <summary>Takes up the run that the last start has left, unless that has yet to come.</summary>
     public void ActLocalInit()
     {
         if (GetEndtimeRemainTime() > MaxRunSeconds)
-            ChangeTo(run: 0);
+            SwitchToRun(id: 0);
         LastSelfRank = SelfRank;
         CheckActivityStatus();
     }
@@ -129,7 +139,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// Other progress or another account has taken the player's place. Whoever is in the group goes on with the run, and is owed what
     /// the save that counts now has no mark of.
     /// </summary>
-    public void TakeUpAnew()
+    public void ResumeRun()
     {
         if (SelfRank == 0)
         {
@@ -167,11 +177,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public bool CheckIfHaveQualificationConnectSever() => !ActivityIsNeedDDNAInfo();
 
     /// <summary>Whether the contest has a place on the map.</summary>
-    public bool CheckIfCanDisplayOnCityMapUI()
-    {
-        CheckActivityStatus();
-        return status is not (EventActivityStatus.None or EventActivityStatus.isGetDDNAInfo);
-    }
+    public bool CheckIfCanDisplayOnCityMapUI() => status is not (EventActivityStatus.None or EventActivityStatus.isGetDDNAInfo);
 
     public long GetEndtimeRemainTime() => GetTimeRemainTime(Record.EndTime);
 
@@ -209,11 +215,11 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     {
         if (status != EventActivityStatus.IsCanGetReward)
             return null;
-        IReadOnlyList<Reward> place = OwnRewards;
+        IReadOnlyList<Reward> placeRewards = OwnRewards;
         bool isPlaceDue = Mark.Record();
         if (isPlaceDue)
-            PlayerRuntimeData.NoteContestPrize(Mark, place);
-        List<Reward> due = [.. isPlaceDue ? place : [], .. TakeWhatIsLeft()];
+            PlayerRuntimeData.NoteContestPrize(Mark, placeRewards);
+        List<Reward> due = [.. isPlaceDue ? placeRewards : [], .. TakeWhatIsLeft()];
         Payment paid = Wallet.Pay(Reward.Sum(due), due.Count > 0 ? show : null, PayTerms.ToHighestCity);
         Global.SaveNetData();
         GrandUserEventRewards();
@@ -229,7 +235,10 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     public void ActProcessDataAfterWin(LevelOutcome win)
     {
-        if (IsRunning && ComputGetScore(win) is > 0 and var points)
+        if (!IsRunning)
+            return;
+        int points = ComputGetScore(win);
+        if (points > 0)
             AddScore(points);
     }
 
@@ -239,25 +248,20 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// </summary>
     public override void Tick()
     {
-        if (status is not (EventActivityStatus.IsAcitve or EventActivityStatus.IsPending) || Scenes.Kind == SceneKind.Level
-            || GetEndtimeRemainTime() > 0 || GetResulttimeRemainTime() >= 0 || EventStateManager.GetUtcTime() < nextQuestion)
+        if (!IsResultAwaited || Scenes.Kind == SceneKind.Level || EventStateManager.GetUtcTime() < nextQuestion)
             return;
         nextQuestion = EventStateManager.GetUtcTime() + SecondsBetweenQuestions;
         GetEventUserData(isNeedAutoJoin: false);
     }
 
     /// <summary>The final place, and the invitation to a run that the player has not joined.</summary>
-    public override MapNews? GetNews()
+    public override MapNews? GetNews() => status switch
     {
-        CheckActivityStatus();
-        return status switch
-        {
-            EventActivityStatus.IsCanGetReward => new MapNews(NewsKind.Earned, () => UIManager.OpenPanel(MainPanel)),
-            EventActivityStatus.isWaitRegister when !VezevShownIntroducePanel =>
-                new MapNews(NewsKind.Event, () => UIManager.OpenPanel(IntroductionPanel)),
-            _ => null,
-        };
-    }
+        EventActivityStatus.IsCanGetReward => new MapNews(NewsKind.Earned, () => UIManager.OpenPanel(MainPanel)),
+        EventActivityStatus.isWaitRegister when !VezevShownIntroducePanel =>
+            new MapNews(NewsKind.Event, () => UIManager.OpenPanel(IntroductionPanel)),
+        _ => null,
+    };
 
     /// <summary>Answers a click on the contest's place on the map.</summary>
     public virtual void ActivityUIIconBtnOnClick()
@@ -329,11 +333,27 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     }
 
     /// <summary>The run that the player was in waits, and one that waited goes on.</summary>
-    private void ChangeTo(int run)
+    private void SwitchToRun(int id)
     {
         Records.SetAside(eventType);
         ClearActLocalSaveData();
-        record = Records.TakeUp(eventType, run);
+        record = Records.TakeUp(eventType, id);
+    }
+
+    private void SetStatus(EventActivityStatus value) => status = value;
+
+    private void SetTimes(long start, long resultDuration)
+    {
+        startTime = start;
+        showduration = resultDuration;
+    }
+
+    /// <summary>The ranking climbs from the place of the server's first answer: what came before it was never seen.</summary>
+    private void NoteServerAnswer()
+    {
+        if (!hasHeardFromServer)
+            LastSelfRank = SelfRank;
+        hasHeardFromServer = true;
     }
 
     private static long GetTimeRemainTime(long time) => time - (long)SaveDates.SecondsSince1970(Global.GetEventTimeUtc());

@@ -17,7 +17,7 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     private const int Points = (int)EProp.EP_PropFestivalTaskScore;
     private const string Festival = FestivalActivityData.ActivityName;
 
-    private readonly TaskDay day = new(
+    private readonly TaskDay taskDay = new(
         PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime,
         PlayerRuntimeData.AreActivityTasksAside);
 
@@ -54,9 +54,9 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     public override void Tick()
     {
         if (!FestivalActivityData.Instance.AreTasksOpenAt(Global.GetServerTimeUtc()) || Saved is null
-            || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !day.IsOver())
+            || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !taskDay.IsOver())
             return;
-        if (PlayerRuntimeData.ChangeActivityTaskDay(from: day.Date, to: PlayerDay.Today))
+        if (PlayerRuntimeData.ChangeActivityTaskDay(from: taskDay.Date, to: PlayerDay.Today))
             ResumeDay();
         else
             RefreshActivityTasks();
@@ -70,7 +70,7 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
 
     private void ResumeDay()
     {
-        day.BeginToday();
+        taskDay.BeginToday();
         Load();
         PlayerRuntimeData.Save();
     }
@@ -79,12 +79,14 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     public void Load()
     {
         ActivityTaskDatas.Clear();
-        day.Load();
+        taskDay.Load();
         if (Saved is not { } saved)
             return;
-        ActivityTaskDatas.AddRange(saved.ids.Index().Where(entry => Table.GetCompleteParam(entry.Item) > 0)
-            .Select(entry => new ActivityTaskData(
-                entry.Item, saved.prog.ElementAtOrDefault(entry.Index), saved.completeCount.ElementAtOrDefault(entry.Index))));
+        foreach ((int index, int id) in saved.ids.Index())
+        {
+            if (Table.GetCompleteParam(id) > 0)
+                ActivityTaskDatas.Add(new(id, saved.prog.ElementAtOrDefault(index), saved.completeCount.ElementAtOrDefault(index)));
+        }
     }
 
     /// <summary>
@@ -136,7 +138,12 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     /// <summary>Takes what was earned and not collected when the festival ended. The points only count towards the chest.</summary>
     public List<Reward> TakeAll()
     {
-        List<Reward> earned = [.. ActivityTaskDatas.FindAll(task => task.Claim()).SelectMany(task => task.Rewards)];
+        List<Reward> earned = [];
+        foreach (ActivityTaskData task in ActivityTaskDatas)
+        {
+            if (task.Claim())
+                earned.AddRange(task.Rewards);
+        }
         PropManager.AddProp(Points, earned.Where(reward => reward.Item == Points).Sum(reward => reward.Count));
         List<Reward> left = earned.FindAll(reward => reward.Item != Points);
         if (IsFinalRewardDue)
@@ -153,20 +160,24 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     public void RefreshActivityTasks()
     {
         if (SaveDates.Parse(PlayerRuntimeData.PlayerActivityTaskOpenTime()) is not { } opened)
-            PlayerRuntimeData.PlayerActivityTaskOpenTime(opened = PlayerDay.Today);
+        {
+            opened = PlayerDay.Today;
+            PlayerRuntimeData.PlayerActivityTaskOpenTime(opened);
+        }
 
         // Where the festival begins and ends within a day, it has one more than the table. That repeats the last.
-        int number = Math.Min(Math.Max(1, (PlayerDay.Today - opened.Date).Days + 1), Table.GetMaxDayByActIdx(FestivalIndex));
-        if (number > 0)
+        int day = Math.Max(1, (PlayerDay.Today - opened.Date).Days + 1);
+        int tableDay = Math.Min(day, Table.GetMaxDayByActIdx(FestivalIndex));
+        if (tableDay > 0)
         {
-            List<ActivityTaskData> drawn = GetNewTasksByDays(number);
+            List<ActivityTaskData> drawn = GetNewTasksByDays(tableDay);
             ActivityTaskDatas.Clear();
             ActivityTaskDatas.AddRange(drawn.OrderBy(task => task.Id));
             ActivityTaskDatas.ForEach(task => DataAnalysis.RecordActivityTaskImpression(Festival, task.Id));
         }
 
         PlayerRuntimeData.SetDailyWinningStreaking(0);
-        day.BeginToday();
+        taskDay.BeginToday();
         Save();
     }
 

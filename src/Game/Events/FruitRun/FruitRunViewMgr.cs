@@ -89,6 +89,7 @@ public sealed class FruitRunViewMgr : StandardPanel
         foreach (TrackCtr track in Lanes)
             track.InitComponentState();
 
+        Race.CheckActivityStatus();
         FruitRunActivityState state = Race.GetActivityState();
         if (state is not (FruitRunActivityState.Normal or FruitRunActivityState.Settlement))
         {
@@ -157,7 +158,8 @@ public sealed class FruitRunViewMgr : StandardPanel
         foreach (FruitRunPlayerData racer in moved)
             Lanes[racer.trackIndex].Player.QuiklyRun(racer.score, leader, () =>
             {
-                if (--running == 0)
+                running--;
+                if (running == 0)
                     ShowRanks(now);
             });
     }
@@ -193,6 +195,7 @@ public sealed class FruitRunViewMgr : StandardPanel
     private void CountDown()
     {
         timeText.Text = TimeTo(Race.GetEndtimeRemainTime());
+        Race.CheckActivityStatus();
         if (Race.GetActivityState() == FruitRunActivityState.Normal)
             return;
         closeTipText.Text = LanguageManager.Instance.GetText(TextIds.RaceEnded, TimeTo(Race.GetResulttimeRemainTime()));
