@@ -34,7 +34,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     public static bool HasMissedNoDay => Days.HasMissedNone;
 
     /// <summary>The player was not there on that day, which is past.</summary>
-    public static bool IsMissed(int day) => day < Today && !Days.DoWait && PlayerRuntimeData.GetDailyRewardIsReceived()[day - 1] == 0;
+    public static bool IsMissed(int day) => day < Today && !Days.AreWaiting && PlayerRuntimeData.GetDailyRewardIsReceived()[day - 1] == 0;
 
     /// <summary>Until its days are over or, while it is not bought, it leaves the shop.</summary>
     public static TimeSpan LeftTime => IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime();
@@ -47,7 +47,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
     public override void SaveLoaded()
     {
-        ForEachIn(PlayerRuntimeData.SaveDataRef!, days => days.GoOn());
+        ForEachIn(PlayerRuntimeData.SaveDataRef!, days => days.CompleteFirstDay());
         PlayerRuntimeData.ResumeGrowthPackage();
     }
 
@@ -148,13 +148,13 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         if (IsPurchasedBasicReward || !CheckGrowthPackageState())
             return null;
         var sighting = new OfferSighting(Package!.startDate!, dailyLoginSale);
-        return sighting.IsDue ? Show : null;
-
-        void Show()
+        if (!sighting.IsDue)
+            return null;
+        return () =>
         {
             sighting.Note();
             UIManager.OpenPanel(Common.GrowthPackagePanel);
-        }
+        };
     }
 
     private static void ForEachIn(TmSaveData.TableItem record, Action<GrowthDays> change)
@@ -170,8 +170,10 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         _ = CampaignJson.ToDate(package.endDateForPurchase);
         IReadOnlyList<Reward> rewards =
             [.. package.dailyRewardAmountList.Append(package.basicRewardCount).Select(count => new Reward(package.basicRewardId, count))];
-        if (package is not { productId: not null, dailyRewardAmountList: [_, ..] } || !Reward.FromOutside(rewards).SequenceEqual(rewards)
-            || package.finalRewardIdsList.Count != package.finalRewardAmountList.Count)
+        bool hasProductAndDays = package is { productId: not null, dailyRewardAmountList.Count: > 0 };
+        bool areRewardsValid = Reward.FromOutside(rewards).SequenceEqual(rewards)
+            && package.finalRewardIdsList.Count == package.finalRewardAmountList.Count;
+        if (!hasProductAndDays || !areRewardsValid)
             throw new JsonException("The growth package has no product, or rewards that make no sense.");
 
         // One that was paid for keeps its days.
@@ -192,8 +194,11 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             PlayerRuntimeData.SetPurchasedBasicReward(PlayerRuntimeData.GetBuyBasicRewardDate() - time);
         else
             PlayerRuntimeData.DebugSetPurchaseEndDate(Now + GetPurchaseLeftTime() - time);
-        for (; isClaimed && day < Today; day++)
+        while (isClaimed && day < Today)
+        {
             PlayerRuntimeData.SetReceivedDailyReward(day);
+            day++;
+        }
         Instance.Tick();
         ShowChange();
     }

@@ -101,12 +101,14 @@ public sealed class DailyTaskShortcut
     /// </summary>
     private void OpenLevel(Func<LevelPath, int>? choose = null)
     {
-        if (Map is { } map && !map.CheckFirstRestauantUnlocked()
-            && CameraHandle.Instance!.CheckContentMove(ToBuildingSeconds, GotoSucessed))
+        bool isFirstRestaurantLocked = Map?.CheckFirstRestauantUnlocked() == false;
+        if (isFirstRestaurantLocked && CameraHandle.Instance!.CheckContentMove(ToBuildingSeconds, GotoSucessed))
             return;
+
         int level = Map is null || choose is null ? Common.InvaildLevel : choose(Map.Path);
         if (PlayerRuntimeData.IsVaildLevel(level) && CameraHandle.Instance!.MoveToLevel(level, ToLevelSeconds, () => Open(level)))
             return;
+
         int newest = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: false);
         if (PlayerRuntimeData.IsVaildLevel(newest) && (choose is null || !IsInOlderCity))
             Open(newest);

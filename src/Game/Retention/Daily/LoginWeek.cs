@@ -15,10 +15,10 @@ internal static class LoginWeek
     public static bool Has(DateTime day) => SaveDates.Parse(SaveDataRef?.LastLoginRewardTime)?.Date == day;
 
     /// <summary>Goes on to a day. Answers its number in the week, or null if it has had its reward before: clocks can be turned.</summary>
-    public static int? GoOnTo(DateTime today)
+    public static int? AdvanceTo(DateTime today)
     {
-        Settle(today);
-        bool isNew = !Has(today) && Note(DateOnly.FromDateTime(today).DayNumber);
+        ChooseWeek(today);
+        bool isNew = !Has(today) && TryMarkDay(DateOnly.FromDateTime(today).DayNumber);
         PlayerRuntimeData.PlayerLastLoginReward(today);
         List<int> days = PlayerRuntimeData.GetDailyRewardList();
         if (isNew && (days.Count != Common.MaxSeqLoginDays || !days.Contains(0)))
@@ -37,39 +37,41 @@ internal static class LoginWeek
     /// False for a day that was noted before. The marks are those of a week together, so that the save remembers the days of many weeks;
     /// older versions have one for each day.
     /// </summary>
-    private static bool Note(int day) => !new PaidMark("login", day).IsPaid
+    private static bool TryMarkDay(int day) => !new PaidMark("login", day).IsPaid
         && new PaidMark("login", day / Common.MaxSeqLoginDays, $"{day % Common.MaxSeqLoginDays}").Record();
 
     /// <summary>Finds the week that goes on today, or begins one.</summary>
-    private static void Settle(DateTime today)
+    private static void ChooseWeek(DateTime today)
     {
         if (SaveDataRef is not { } record || SaveDates.Parse(record.LastLoginRewardTime) is not { } last || last.Date == today)
             return;
         DateTime yesterday = today.AddDays(-1);
 
         // A day on a wrong clock has left a week of its own, which is no reason to leave one that has come further.
-        bool goesOn = last.Date == yesterday;
-        if (Change(record, today, atLeast: goesOn ? DaysIn(record.DailyRewards) : 0) || goesOn || Change(record, yesterday))
+        bool isContinued = last.Date == yesterday;
+        if (TryResumeWeek(record, today, minDays: isContinued ? DaysIn(record.DailyRewards) : 0))
+            return;
+        if (isContinued || TryResumeWeek(record, yesterday))
             return;
 
         // Another week has come in between: yesterday was spent under a wrong clock, and not missed.
-        if (Change(record, yesterday.AddDays(-1)))
+        if (TryResumeWeek(record, yesterday.AddDays(-1)))
             record.LastLoginRewardTime = SaveDates.ToText(yesterday);
         else
             Begin(record, today, isSetBack: last > today && last == SaveDates.NotFarAhead(last, today));
     }
 
     /// <summary>Goes on with a week whose last reward was that day's, if there is one that has come so far.</summary>
-    private static bool Change(TmSaveData.TableItem record, DateTime last, int atLeast = 0)
+    private static bool TryResumeWeek(TmSaveData.TableItem record, DateTime lastDay, int minDays = 0)
     {
+        bool IsWanted(TmSaveData.LoginWeekAside week) =>
+            SaveDates.Parse(week.LastDay)?.Date == lastDay && DaysIn(week.Rewards) >= minDays;
         if (!record.Aside.LoginWeeks.Exists(IsWanted))
             return false;
         TmSaveData.LoginWeekAside coming = record.Aside.LoginWeeks.Exchange(Leaving(record), IsWanted)!;
         record.LastLoginRewardTime = coming.LastDay;
         record.DailyRewards = coming.Rewards;
         return true;
-
-        bool IsWanted(TmSaveData.LoginWeekAside week) => SaveDates.Parse(week.LastDay)?.Date == last && DaysIn(week.Rewards) >= atLeast;
     }
 
     private static int DaysIn(TmSaveData.DailyReward rewards) => rewards.IDs.Count(package => package > 0);

@@ -170,7 +170,7 @@ public sealed class SlotMachineDialog : StandardPanel
         showering = null;
         shown = null;
         if (isWorking)
-            Rest();
+            ReturnToIdle();
     }
 
     private void onPull()
@@ -204,13 +204,13 @@ public sealed class SlotMachineDialog : StandardPanel
             Routine cheering = Run(Cheer());
             yield return Wait.For(SkippableWait.For(SuspenseSeconds + WinSeconds));
             cheering.Stop();
-            Rest();
+            ReturnToIdle();
             ShowReward(pull);
         }
         else
         {
             yield return Wait.For(SkippableWait.For(SuspenseSeconds));
-            Rest();
+            ReturnToIdle();
             showering = Run(YachtPSCtrl());
         }
     }
@@ -218,17 +218,19 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>Three alike jump for joy in turn, each with a higher note than the one before.</summary>
     private IEnumerator<Wait> Cheer()
     {
-        for (int jump = 0; ; jump++)
+        int jump = 0;
+        while (true)
         {
             Reels[jump % Reels.Count].Cheer();
             if (jump < Reels.Count)
                 VoiceManager.PlaySound(VoiceManager.GetComboAudioIndex(jump + 2));
+            jump++;
             yield return Wait.Seconds(CheerGap);
         }
     }
 
     /// <summary>The machine waits for the next pull.</summary>
-    private void Rest()
+    private void ReturnToIdle()
     {
         foreach (SlotReel reel in Reels)
             reel.Settle();
@@ -239,13 +241,13 @@ public sealed class SlotMachineDialog : StandardPanel
     }
 
     /// <summary>While the machine works no button answers, and each shows it.</summary>
-    private void SetWorking(bool works)
+    private void SetWorking(bool value)
     {
-        isWorking = works;
-        LockInput(works);
-        tapBtn.Interactable = !works;
-        rulesBtn.Interactable = !works;
-        exitBtn.Interactable = !works;
+        isWorking = value;
+        LockInput(isWorking);
+        tapBtn.Interactable = !isWorking;
+        rulesBtn.Interactable = !isWorking;
+        exitBtn.Interactable = !isWorking;
         ChangeBtnState();
     }
 

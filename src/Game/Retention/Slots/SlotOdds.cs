@@ -51,16 +51,24 @@ public sealed class SlotOdds
 
     public SlotResult Draw(bool isFree)
     {
-        if (Items.ElementAtOrDefault(Wanted - 1) is > 0 and var wanted)
+        int wanted = Items.ElementAtOrDefault(Wanted - 1);
+        if (wanted > 0)
             return Triple(wanted, CountOf(wanted));
+
+        Likeness likeness = Wanted switch
+        {
+            -2 => Likeness.AllDiffer,
+            -3 => Likeness.TwoAlike,
+            _ => DrawLikeness(),
+        };
         List<int> symbols = [.. Enumerable.Range(1, Items.Count)];
-        switch (Wanted switch { -2 => Likeness.AllDiffer, -3 => Likeness.TwoAlike, _ => DrawLikeness() })
+        switch (likeness)
         {
             case Likeness.AllDiffer:
-                return new([Take(symbols), Take(symbols), Take(symbols)], new(Reward.YachtGold, ThreeDiffYachtGoldNum));
+                return new([DrawFrom(symbols), DrawFrom(symbols), DrawFrom(symbols)], new(Reward.YachtGold, ThreeDiffYachtGoldNum));
             case Likeness.TwoAlike:
-                int pair = Take(symbols);
-                int other = Take(symbols);
+                int pair = DrawFrom(symbols);
+                int other = DrawFrom(symbols);
                 return new(Rng.Range(0, 2) == 0 ? [pair, pair, other] : [pair, other, pair], new(Reward.YachtGold, TwoDiffYachtGoldNum));
             default:
                 int percent = Rng.Range(0, 100);
@@ -104,7 +112,7 @@ public sealed class SlotOdds
         _ => 1,
     };
 
-    private static int Take(List<int> symbols)
+    private static int DrawFrom(List<int> symbols)
     {
         int index = Rng.Range(0, symbols.Count);
         int taken = symbols[index];
