@@ -40,13 +40,13 @@ public sealed class LimitedBundleOfferDataMgr : Offer<LimitedBundleOfferDataMgr>
     protected override Action? GetShowIfDue()
     {
         var sighting = new OfferSighting(startDate, specialOffer1);
-        return CheckIfDataValid() && sighting.IsDue ? Show : null;
-
-        void Show()
+        if (!CheckIfDataValid() || !sighting.IsDue)
+            return null;
+        return () =>
         {
             sighting.Note();
             UIManager.OpenPanel(Common.LimitedTimeOfferPanel);
-        }
+        };
     }
 
     private void TakeBundles(string text)

@@ -13,16 +13,19 @@ namespace Harborbite.Offers;
 /// </summary>
 public sealed class PackSeller : Feature<PackSeller>, ICampaignGoods, IMendsSave
 {
-    public static void Buy(TmSaveData.SalePackData pack, Image picture, string name, Action over)
+    public static void Buy(TmSaveData.SalePackData pack, Image picture, string name, Action onEnd)
     {
         PlayerRuntimeData.SetCommonGiftDDNAInfo(new() { SalePackName = pack.ProductnName!, SalePackData = pack });
         PurchaseManager.OnPurchaseClicked(pack.ProductnName!, OnResult, banDialog: false, picture, name, giftImage: null);
 
         void OnResult(bool isSuccess, string info, int giftID)
         {
-            if (isSuccess && Deliver(pack) is var paid)
+            if (isSuccess)
+            {
+                Payment paid = Deliver(pack);
                 BuyResultDialog.Shown?.ShowItems(paid);
-            over();
+            }
+            onEnd();
         }
     }
 

@@ -49,7 +49,8 @@ public static class SpecialOffer
             BeCtrlGiftShopManager.Instance.SetDDNACtrlSalePackTempInfo(pack);
         else
             BeCtrlMysteryShopManager.SetDDNACtrlSalePackTempInfo(pack, startDate, refresh);
-        if (DDNAManager.GetProductTier(pack.ProductnName) is > 0 and int tier)
+        int tier = DDNAManager.GetProductTier(pack.ProductnName);
+        if (tier > 0)
             DataAnalysis.RecordSpecialOfferTriggered(tier, "");
         DDNAManager.KeepPicture(pack.Titlekey, message);
     }

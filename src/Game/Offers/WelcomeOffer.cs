@@ -50,13 +50,13 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IMend
     protected override Action? GetShowIfDue()
     {
         const SthSpecialDoneFlag Shown = SthSpecialDoneFlag.SSDF_WelcomeOfferShown;
-        return !PlayerRuntimeData.GetSpecialDoneFlag(Shown) && Activities.isCurrentActivity(Activity) ? ShowOnce : null;
-
-        static void ShowOnce()
+        if (PlayerRuntimeData.GetSpecialDoneFlag(Shown) || !Activities.isCurrentActivity(Activity))
+            return null;
+        return static () =>
         {
             Show(EShopEnterSource.AUTO_OPEN);
             PlayerRuntimeData.SetSpecialDoneFlag(Shown);
-        }
+        };
     }
 
     private static void TakeWelcomeSale(string text)
