@@ -51,7 +51,7 @@ public sealed partial class RankingList
     protected override void Deactivated()
     {
         if (!IsDestroyed)
-            Land();
+            EndClimb();
     }
 
     private IEnumerator<Wait> ClimbUp(Action? done)
@@ -75,12 +75,12 @@ public sealed partial class RankingList
             burst?.Active = false;
             burst?.Active = true;
         }
-        Land();
+        EndClimb();
         done?.Invoke();
     }
 
     /// <summary>Puts the player's row back into the list, wherever its climb has come to.</summary>
-    private void Land()
+    private void EndClimb()
     {
         if (gap == None)
             return;
@@ -129,8 +129,12 @@ public sealed partial class RankingList
     private Vector2 MiddleOf(Node row)
     {
         Vector2 middle = row.Rect.Center;
-        for (Node part = row; part != Node; part = part.Parent!)
+        Node part = row;
+        while (part != Node)
+        {
             middle = middle * part.Scale + part.LocalPosition;
+            part = part.Parent!;
+        }
         return middle;
     }
 }
