@@ -17,7 +17,7 @@ public static class ExchangeSave
         /// <summary>Changes the state of the city's exchange; an exchange of another city gives way to a new one.</summary>
         public static void SetLastCityGoldExchangeCityState(int cityId, ExchangeLastCityGold.EActivateState state)
         {
-            if (GetPlayerLastCityExchange() is not { ExchangeList: var exchanges })
+            if (GetPlayerLastCityExchange()?.ExchangeList is not { } exchanges)
                 return;
             if (exchanges is [var first, ..] && first.cityId == cityId)
             {
@@ -36,11 +36,12 @@ public static class ExchangeSave
             });
         }
 
-        public static void SetLastCityGoldExchangeUsedNum(int cityId, int propId, int addUseNum) =>
-            GetPlayerLastCityExchange()?.ExchangeList
-                .Where(exchange => exchange.cityId == cityId)
-                .SelectMany(exchange => exchange.CityGoldExchangeItems)
-                .FirstOrDefault(item => item.propId == propId)?.usedNum += addUseNum;
+        public static void SetLastCityGoldExchangeUsedNum(int cityId, int propId, int addUseNum)
+        {
+            TmSaveData.ExchangeItemsInfoData? exchange = GetPlayerLastCityExchange()?.ExchangeList.Find(one => one.cityId == cityId);
+            TmSaveData.CityGoldExchangeItemData? item = exchange?.CityGoldExchangeItems.Find(one => one.propId == propId);
+            item?.usedNum += addUseNum;
+        }
 
         /// <summary>Until when each exchange that was begun lasts. One that ended under a clock that ran ahead is in use again.</summary>
         public static IEnumerable<SavedEnd> EndsOfExchanges(TmSaveData.TableItem record) =>
