@@ -38,7 +38,10 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     /// </summary>
     public bool Begin(int task)
     {
-        if (IsBusy || (!Tasks.IsPaid && !Tasks.Pay(task)))
+        if (IsBusy)
+            return false;
+        bool isPaid = Tasks.IsPaid || Tasks.Pay(task);
+        if (!isPaid)
             return false;
         BeginnerGuideManager.CheckTutorial(TriggerType.HomeSceneCompleteHidePartyTask, task);
         home.Run(Resume());
