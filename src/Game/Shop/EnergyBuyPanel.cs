@@ -136,13 +136,13 @@ public sealed class EnergyBuyPanel : StandardPanel
         priceText.Text = $"{cost}";
         priceText.MarkPrice(PlayerRuntimeData.PlayerDiamons() >= cost);
         hearts.DestroyChildren();
+        Template? template = Assets.Load<Template>(HeartTemplate);
         for (int i = 0; i < Common.GetPlayerMaxEnergy(); i++)
         {
-            if (Assets.Load<Template>(HeartTemplate)?.Instantiate(hearts).Get<Image>() is { } heart && i >= held)
-            {
-                heart.Grey = 1;
-                heart.Alpha = MissingHeartAlpha;
-            }
+            Image? heart = template?.Instantiate(hearts).Get<Image>();
+            bool isMissing = i >= held;
+            heart?.Grey = isMissing ? 1 : 0;
+            heart?.Alpha = isMissing ? MissingHeartAlpha : 1;
         }
     }
 }
