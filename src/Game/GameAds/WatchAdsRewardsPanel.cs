@@ -117,9 +117,9 @@ public sealed class WatchAdsRewardsPanel : WinBase
 
     private void CheckWatchMoreBtnState()
     {
-        WatchMorebtn.Node.Active = AdsManager.IsRewardedAdReady(Placement)
-            && PlayerRuntimeData.GetWatchMoreCount() is >= 0 and < MaxWatchMore;
-        if (WatchMorebtn.Node.Active)
+        bool canWatchMore = AdsManager.IsRewardedAdReady(Placement) && PlayerRuntimeData.GetWatchMoreCount() is >= 0 and < MaxWatchMore;
+        WatchMorebtn.Node.Active = canWatchMore;
+        if (canWatchMore)
             DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
