@@ -157,14 +157,14 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
 
     protected override void Activated()
     {
-        Wallet.Changed.Add(HearOfHearts);
+        Wallet.Changed.Add(OnWalletChanged);
         LanguageManager.Instance.Changed.Add(ShowHearts);
-        areHeartsBehind = true;
+        ShowHeartsLater();
     }
 
     protected override void Deactivated()
     {
-        Wallet.Changed.Remove(HearOfHearts);
+        Wallet.Changed.Remove(OnWalletChanged);
         LanguageManager.Instance.Changed.Remove(ShowHearts);
     }
 
