@@ -141,12 +141,22 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
     {
         if (PlayerRuntimeData.SaveDataRef is not { } save)
             return;
-        foreach (TmSaveData.LocalActivityDataNode over in Records.FindAll(IsOver))
+        PutEndedAside(save.Aside.LocalActivities);
+        AddRunning(save.Aside.LocalActivities);
+    }
+
+    private static void PutEndedAside(List<TmSaveData.LocalActivityDataNode> aside)
+    {
+        foreach (TmSaveData.LocalActivityDataNode ended in Records.FindAll(IsOver))
         {
-            Records.Remove(over);
-            if (over.progress > 0)
-                save.Aside.LocalActivities.Exchange(over, _ => false);
+            Records.Remove(ended);
+            if (ended.progress > 0)
+                aside.Exchange(ended, _ => false);
         }
+    }
+
+    private static void AddRunning(List<TmSaveData.LocalActivityDataNode> aside)
+    {
         foreach (ActivityInfo activity in Activities.Rows)
         {
             bool needsRecord = ActivityInfoTable.isNeedLocalStore(activity.type) && Activities.IsUsable(activity.id);
@@ -154,7 +164,7 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
                 continue;
             DateTime end = DayAfter(activity.id);
             TmSaveData.LocalActivityDataNode? stored =
-                save.Aside.LocalActivities.Exchange(leaving: null, left => left.Id == activity.id && EndsWith(left, end));
+                aside.Exchange(leaving: null, left => left.Id == activity.id && EndsWith(left, end));
             Records.Add(stored ?? new()
             {
                 Id = activity.id,

@@ -44,12 +44,18 @@ public static class ExchangeSave
         }
 
         /// <summary>Until when each exchange that was begun lasts. One that ended under a clock that ran ahead is in use again.</summary>
-        public static IEnumerable<SavedEnd> EndsOfExchanges(TmSaveData.TableItem record) =>
-            from exchange in record.PlayerLastCityExchange?.ExchangeList ?? []
-            where ExchangeTable.ExchangeInfos.ContainsKey(exchange.cityId)
-            let seconds = ExchangeTable.GetCountdownTime(exchange.cityId)
-            where SaveDates.Parse(exchange.activateTime) is not null
-            select new SavedEnd($"exchange {exchange.cityId}", () => EndOf(exchange, seconds), end => Prolong(exchange, seconds, end));
+        public static IEnumerable<SavedEnd> EndsOfExchanges(TmSaveData.TableItem record)
+        {
+            foreach (TmSaveData.ExchangeItemsInfoData exchange in record.PlayerLastCityExchange?.ExchangeList ?? [])
+            {
+                bool hasBegun = SaveDates.Parse(exchange.activateTime) is not null;
+                if (!hasBegun || !ExchangeTable.ExchangeInfos.ContainsKey(exchange.cityId))
+                    continue;
+                int seconds = ExchangeTable.GetCountdownTime(exchange.cityId);
+                yield return new SavedEnd(
+                    $"exchange {exchange.cityId}", () => EndOf(exchange, seconds), end => Prolong(exchange, seconds, end));
+            }
+        }
 
         /// <summary>Refreshes the count-down of the exchange in use, and ends it when its time is over or it has no start.</summary>
         public static void InitExchangeTime(int cityId)

@@ -75,7 +75,7 @@ public sealed class HomeItemSkinDialog : StandardPanel
     {
         if (!IsOpened || !Items.HasSkin(itemID, chosen))
             return;
-        PutOn(diamonds: 0);
+        ApplySkin(diamonds: 0);
     }
 
     public void Buy()
@@ -84,7 +84,7 @@ public sealed class HomeItemSkinDialog : StandardPanel
         if (!IsOpened)
             return;
         if (Items.BuySkin(itemID, chosen))
-            PutOn(price);
+            ApplySkin(price);
         else
             ShopPanel.Enter(EShopEnterSource.MENU_YACHT_DECOR);
     }
@@ -146,12 +146,12 @@ public sealed class HomeItemSkinDialog : StandardPanel
         bool isUnlocked = Items.CountVideo(item, skin);
         bool isStillChosen = IsOpened && item == itemID && skin == chosen;
         if (isUnlocked && isStillChosen)
-            PutOn(diamonds: 0);
+            ApplySkin(diamonds: 0);
         else if (!IsDestroyed && IsOpened)
             Choose(chosen);
     }
 
-    private void PutOn(int diamonds)
+    private void ApplySkin(int diamonds)
     {
         bool isPlaced = taskID > 0;
         bool isChanged = isPlaced || Items.SkinOf(itemID) != chosen;

@@ -90,7 +90,7 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
     }
 
     /// <summary>Plays what the piece does when it is used.</summary>
-    public void Act()
+    public void PlayEffect()
     {
         if (Node.Get<ClipPlayer>() is { IsPlaying: false } motion)
             motion.Play();

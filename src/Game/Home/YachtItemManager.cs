@@ -115,7 +115,7 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
     {
         if (Record?.IsYachtItemActivated(itemId) != true || HomeSceneManager.Current?.ItemOf(itemId) is not { } item)
             return;
-        item.Act();
+        item.PlayEffect();
         OpenWindow(itemId);
     }
 

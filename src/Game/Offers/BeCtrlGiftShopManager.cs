@@ -50,7 +50,7 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
                 continue;
             return () =>
             {
-                sighting.Note();
+                sighting.MarkSeen();
                 OpenGiftPanel($"{pack.Titlekey}");
             };
         }

@@ -69,7 +69,7 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
     public bool AreOver => !package.isPurchasedBasicReward || TimeLeft <= TimeSpan.Zero;
 
     /// <summary>Notes that today has brought its reward. The days then go on from this date.</summary>
-    public void NoteToday()
+    public void MarkTodayReceived()
     {
         int day = Current;
         package.daysWait = AreWaiting ? true : null;

@@ -59,7 +59,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         GrowthPackageBasicData package = Package!;
         int day = Today;
         List<Reward> brought = [new(package.basicRewardId, package.dailyRewardAmountList[day - 1])];
-        Days.NoteToday();
+        Days.MarkTodayReceived();
         if (!PlayerRuntimeData.GetDailyRewardIsReceived().Contains(0) && !PlayerRuntimeData.GetIsReceivedFinalReward())
         {
             brought.AddRange(FinalRewards(package));
@@ -92,11 +92,17 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
     public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement);
 
-    public static bool CheckIfHasGrowthPackageMessage(Announcement announcement) => announcement.Read(dailyLoginSale, TakePackage);
+    public static bool CheckIfHasGrowthPackageMessage(Announcement announcement) => announcement.Read(dailyLoginSale, ApplyPackage);
 
     /// <summary>Whether it can be bought, still has days to come, or one to be collected.</summary>
-    public static bool CheckGrowthPackageState() => HasReward
-        || (Package is { } package && (IsPurchasedBasicReward || SaveDates.Parse(package.startDate) <= Now) && LeftTime > TimeSpan.Zero);
+    public static bool CheckGrowthPackageState()
+    {
+        if (HasReward)
+            return true;
+        if (Package is not { } package || LeftTime <= TimeSpan.Zero)
+            return false;
+        return IsPurchasedBasicReward || SaveDates.Parse(package.startDate) <= Now;
+    }
 
     public static TimeSpan GetPurchaseLeftTime() => (SaveDates.Parse(Package?.endDateForPurchase) ?? Now) - Now;
 
@@ -152,7 +158,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             return null;
         return () =>
         {
-            sighting.Note();
+            sighting.MarkSeen();
             UIManager.OpenPanel(Common.GrowthPackagePanel);
         };
     }
@@ -163,7 +169,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             change(new GrowthDays(package ?? new()));
     }
 
-    private static void TakePackage(string text)
+    private static void ApplyPackage(string text)
     {
         GrowthPackageBasicData package = JsonSerializer.Deserialize<GrowthPackageBasicData>(text)!;
         DateTime start = CampaignJson.ToDate(package.startDate);

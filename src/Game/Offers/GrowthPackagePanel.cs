@@ -101,6 +101,12 @@ public sealed class GrowthPackagePanel : StandardPanel
             price.Show(Package!.productId!, Package.discount);
         claim.Interactable = HasReward;
         claimText.Text = LanguageManager.Instance.GetText(HasReward ? TextIds.CollectGift : TextIds.GrowthTomorrow);
+        ShowDays();
+        EventButtons.Panel?.RefreshInfo();
+    }
+
+    private void ShowDays()
+    {
         List<int> received = PlayerRuntimeData.GetDailyRewardIsReceived();
         HashSet<int> waiting = [.. GrowthPackageDataMgr.Instance.Gifts.Waiting.Select(gift => gift.Number)];
         foreach ((int index, GrowthDay day) in days.AllBelow<GrowthDay>().Index())
@@ -109,10 +115,10 @@ public sealed class GrowthPackagePanel : StandardPanel
             bool isReceived = received.ElementAtOrDefault(number - 1) != 0 && !waiting.Contains(number);
             day.Show(isReceived, isToday: number == CurrentDay, isMissed: IsMissed(number));
         }
+
         bool areBoostersLost = Enumerable.Range(1, received.Count).Any(IsMissed);
         final.Parent!.Opacity = areBoostersLost ? Lost : 1;
         rules.ChangeKey(areBoostersLost ? TextIds.GrowthBoostersLost : TextIds.GrowthPackageRules);
-        EventButtons.Panel?.RefreshInfo();
     }
 
     /// <summary>When the day turns, the next can be collected.</summary>

@@ -26,5 +26,5 @@ internal sealed record OfferSighting(string StartDate, string Kind)
 
     private string Setting => $"{StartDate}_{Kind}_FirstRecivedActivityData";
 
-    public void Note() => StoredSettings.SetInt(Setting, 1);
+    public void MarkSeen() => StoredSettings.SetInt(Setting, 1);
 }

@@ -45,7 +45,7 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IMend
         ? [new SavedEnd(welcomeSale, () => record.SpecialOfferEndTime, end => record.SpecialOfferEndTime = Math.Max(1, end))]
         : [];
 
-    public void Announced(Announcement announcement) => announcement.Read(welcomeSale, TakeWelcomeSale, alias: "welcomeValue");
+    public void Announced(Announcement announcement) => announcement.Read(welcomeSale, ApplyWelcomeSale, alias: "welcomeValue");
 
     protected override Action? GetShowIfDue()
     {
@@ -59,7 +59,7 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IMend
         };
     }
 
-    private static void TakeWelcomeSale(string text)
+    private static void ApplyWelcomeSale(string text)
     {
         var json = CampaignJson.Parse(text);
         PlayerRuntimeData.SetNotictGiftDDNAInfo(

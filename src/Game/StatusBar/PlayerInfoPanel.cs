@@ -82,7 +82,8 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
 
         // A restaurant takes the counters away as it starts, which is not to be seen.
         BGImg.Active = !IsInTheRest;
-        Tween.After(SettleSeconds, IsInTheRest ? () => BGImg.Active = true : CheckShowTheHeartLetter, this);
+        Action onSettled = IsInTheRest ? () => BGImg.Active = true : CheckShowTheHeartLetter;
+        Tween.After(SettleSeconds, onSettled, this);
     }
 
     public void SetInfoBtnsActive(bool isenable)

@@ -83,8 +83,8 @@ public sealed class TheEarthCtrl : Component, IDragHandler
 
     public void Dragged(PointerEvent pointer)
     {
-        Vector2 moved =
-            pointer.PositionIn(globe.Node) - (pointer with { Position = pointer.Position - pointer.Delta }).PositionIn(globe.Node);
+        PointerEvent before = pointer with { Position = pointer.Position - pointer.Delta };
+        Vector2 moved = pointer.PositionIn(globe.Node) - before.PositionIn(globe.Node);
         TurnTo(targetFacing + moved with { X = -moved.X } * globe.PixelsPerRadian / globe.Radius);
     }
 

@@ -15,14 +15,14 @@ public abstract partial class EventActivityBaseManager
         if (!CheckIfHaveQualificationConnectSever())
             return;
         int id = CurrentEventSerilaNum;
-        AnsweredCall.Send(Calls.Data, new GetEventDataRequest(id, EventName), TakeData, GiveUp);
+        AnsweredCall.Send(Calls.Data, new GetEventDataRequest(id, EventName), TakeData, HandleMissingAnswer);
 
         void TakeData(GetEventDataResult? data)
         {
             if (id == CurrentEventSerilaNum && data is { eventStatus: "ACTIVE" or "PENDING" or "RESULT_READY" })
-                TakeEventData(data);
+                ApplyEventData(data);
             else
-                GiveUp();
+                HandleMissingAnswer();
         }
     }
 
@@ -34,7 +34,7 @@ public abstract partial class EventActivityBaseManager
         var request = new GetEventUserDataRequest(Global.FBPFmanager.GetLocalPlayFabID(), EventName, id, isNeedAutoJoin);
         AnsweredCall.Send(Calls.UserData, request, TakeUserData, () =>
         {
-            GiveUp();
+            HandleMissingAnswer();
             callback?.Invoke(false);
         });
 
@@ -42,9 +42,9 @@ public abstract partial class EventActivityBaseManager
         {
             bool isAnswer = id == CurrentEventSerilaNum && data?.eventId == id;
             if (isAnswer)
-                TakeStanding(data!);
+                ApplyStanding(data!);
             else
-                GiveUp();
+                HandleMissingAnswer();
             callback?.Invoke(isAnswer && data!.groupId > 0);
         }
     }
@@ -80,7 +80,7 @@ public abstract partial class EventActivityBaseManager
         });
 
     /// <summary>The server has not answered. A run that was only announced waits for its next announcement.</summary>
-    private void GiveUp()
+    private void HandleMissingAnswer()
     {
         if (status != EventActivityStatus.isGetDDNAInfo)
             return;
@@ -91,7 +91,7 @@ public abstract partial class EventActivityBaseManager
             ClearActLocalSaveData();
     }
 
-    private void TakeEventData(EventDetail data)
+    private void ApplyEventData(EventDetail data)
     {
         if (status == EventActivityStatus.IsAcitve && Record.EndTime != data.endTime)
         {
@@ -102,13 +102,13 @@ public abstract partial class EventActivityBaseManager
         Record.EndTime = data.endTime;
         Record.ResultTime = data.resultTime;
         SetCurrentRewards(data.rewards);
-        TakeDetails(data);
+        ApplyDetails(data);
 
         // Nobody is entered unasked; but a player who has joined is put back if the server has lost him.
         GetEventUserData(isNeedAutoJoin: HasJoined);
     }
 
-    private void TakeStanding(EventStanding standing)
+    private void ApplyStanding(EventStanding standing)
     {
         if (standing.groupId == 0)
         {
@@ -120,13 +120,13 @@ public abstract partial class EventActivityBaseManager
 
         Records.AddEvents(Record);
         if (standing.rewards is null)
-            TakeRunningContest(standing);
+            ApplyRunningContest(standing);
         else
-            TakeResult(standing);
+            ApplyResult(standing);
         RefreshCityMapActIconBtn();
     }
 
-    private void TakeRunningContest(EventStanding standing)
+    private void ApplyRunningContest(EventStanding standing)
     {
         // Under a clock that ran ahead it was over before its time. It goes on, and its end pays what is then missing.
         if (Mark.IsPaid)
@@ -142,7 +142,7 @@ public abstract partial class EventActivityBaseManager
         NoteServerAnswer();
     }
 
-    private void TakeResult(EventStanding standing)
+    private void ApplyResult(EventStanding standing)
     {
         SetStatus(EventActivityStatus.IsCanGetReward);
         SetCurrentRewards(standing.rewards);

@@ -15,7 +15,7 @@ namespace Harborbite.Events.Contests;
 /// </summary>
 public abstract partial class EventActivityBaseManager : Feature, ICampaignListener
 {
-    private const int SecondsBetweenQuestions = 30;
+    private const int SecondsBetweenRequests = 30;
     private const int MaxRunSeconds = 8 * 86_400;
 
     private readonly List<IReadOnlyList<Reward>> currentActRewards = [];
@@ -23,8 +23,8 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     private EventActivityStatus status;
     private EventInfo? record;
     private long showduration;
-    private bool hasHeardFromServer;
-    private long nextQuestion;
+    private bool hasServerAnswered;
+    private long nextRequest;
 
     public abstract ActivityEventType eventType { get; }
 
@@ -108,12 +108,14 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         bool isAccepted = ActivityIsNeedDDNAInfo() || (isOther && end < Record.EndTime);
         if (!isAccepted || date <= Global.GetServerTimeUtc())
             return;
+
         bool isQualified = CheckIfIsQualified(json);
         if (isOther)
             SwitchToRun(id);
         if (Record.EndTime == 0)
             Record.EndTime = end;
         Record.EventSerialNum = id;
+
         if (isQualified)
         {
             status = EventActivityStatus.isGetDDNAInfo;
@@ -160,7 +162,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         showduration = 0;
         LastSelfRank = 0;
         VezevShownIntroducePanel = false;
-        hasHeardFromServer = false;
+        hasServerAnswered = false;
         currentActRewards.Clear();
         ClearActTempData();
         RefreshCityMapActIconBtn();
@@ -219,7 +221,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         bool isPlaceDue = Mark.Record();
         if (isPlaceDue)
             PlayerRuntimeData.NoteContestPrize(Mark, placeRewards);
-        List<Reward> due = [.. isPlaceDue ? placeRewards : [], .. TakeWhatIsLeft()];
+        List<Reward> due = [.. isPlaceDue ? placeRewards : [], .. TakeUnclaimedRewards()];
         Payment paid = Wallet.Pay(Reward.Sum(due), due.Count > 0 ? show : null, PayTerms.ToHighestCity);
         Global.SaveNetData();
         GrandUserEventRewards();
@@ -248,9 +250,9 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// </summary>
     public override void Tick()
     {
-        if (!IsResultAwaited || Scenes.Kind == SceneKind.Level || EventStateManager.GetUtcTime() < nextQuestion)
+        if (!IsResultAwaited || Scenes.Kind == SceneKind.Level || EventStateManager.GetUtcTime() < nextRequest)
             return;
-        nextQuestion = EventStateManager.GetUtcTime() + SecondsBetweenQuestions;
+        nextRequest = EventStateManager.GetUtcTime() + SecondsBetweenRequests;
         GetEventUserData(isNeedAutoJoin: false);
     }
 
@@ -295,7 +297,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     protected abstract int ComputGetScore(LevelOutcome win);
 
     /// <summary>Notes as taken what the player has earned beside his place, and left. It is paid with the place.</summary>
-    protected virtual IReadOnlyList<Reward> TakeWhatIsLeft() => [];
+    protected virtual IReadOnlyList<Reward> TakeUnclaimedRewards() => [];
 
     /// <summary>Forgets what the kind itself remembers of a run.</summary>
     protected virtual void ClearActTempData()
@@ -303,7 +305,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     }
 
     /// <summary>Takes what only this kind has from the description of its run.</summary>
-    protected virtual void TakeDetails(EventDetail data)
+    protected virtual void ApplyDetails(EventDetail data)
     {
     }
 
@@ -337,7 +339,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     {
         Records.SetAside(eventType);
         ClearActLocalSaveData();
-        record = Records.TakeUp(eventType, id);
+        record = Records.ResumeRun(eventType, id);
     }
 
     private void SetStatus(EventActivityStatus value) => status = value;
@@ -351,9 +353,9 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>The ranking climbs from the place of the server's first answer: what came before it was never seen.</summary>
     private void NoteServerAnswer()
     {
-        if (!hasHeardFromServer)
+        if (!hasServerAnswered)
             LastSelfRank = SelfRank;
-        hasHeardFromServer = true;
+        hasServerAnswered = true;
     }
 
     private static long GetTimeRemainTime(long time) => time - (long)SaveDates.SecondsSince1970(Global.GetEventTimeUtc());

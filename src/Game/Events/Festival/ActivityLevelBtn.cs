@@ -46,6 +46,7 @@ public sealed class ActivityLevelBtn : Component
         invitation.Active = isOpen;
         decoration.Node.Active = !isOpen;
         rewardBubble.Active = isRewardPoint && status != ActivityMapLevelStatus.Passed;
+
         Sprite[] pedestals = status switch
         {
             ActivityMapLevelStatus.NotPass => LockPedestalSpr,
@@ -63,6 +64,6 @@ public sealed class ActivityLevelBtn : Component
         if (FestivalActivityData.Instance.IsMapOpen)
             UIManager.CheckOpenActivityLevelPanel(GetLevel());
         else
-            FestivalActivityData.LeadBack();
+            FestivalActivityData.ShowFestivalOver();
     });
 }

@@ -47,6 +47,6 @@ public sealed class FestivalActivityTaskItem : TaskRow
     protected override void RefreshItem()
     {
         base.RefreshItem();
-        GoBtn.Node.Active &= Data.Type == EActivityTaskType.SignIn || FestivalTaskWays.LeadSomewhere(Data.Type);
+        GoBtn.Node.Active &= Data.Type == EActivityTaskType.SignIn || FestivalTaskWays.CanGoToTask(Data.Type);
     }
 }

@@ -25,7 +25,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     private const string HasShownIntroduction = "hasShowIntroductionPanelKey";
     private const string HasReportedRacer = "ReportPlayerIndexSucceed";
 
-    private static readonly TimeSpan freshness = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan maxDataAge = TimeSpan.FromMinutes(5);
 
     private DateTime lastTimeOfGetDataFromSever;
 
@@ -99,7 +99,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     public void GetFruitRunData()
     {
         CheckIfNeedReportMyPlayerIndex();
-        if ((Global.GetServerTimeUtc() - lastTimeOfGetDataFromSever).Duration() < freshness)
+        if ((Global.GetServerTimeUtc() - lastTimeOfGetDataFromSever).Duration() < maxDataAge)
         {
             UIManager.OpenPanel(MainPanel);
             return;

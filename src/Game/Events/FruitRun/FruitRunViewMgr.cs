@@ -97,19 +97,22 @@ public sealed class FruitRunViewMgr : StandardPanel
             return;
         }
         Race.CheckAndUpdateLocalInfo();
+
         bool isResult = state == FruitRunActivityState.Settlement;
         resultCtr.Node.Active = isResult;
-        selectPlayerPanelCtr.Node.Active = !isResult && !Race.IfHasSelectPlayer();
+        bool isChoosing = !isResult && !Race.IfHasSelectPlayer();
+        selectPlayerPanelCtr.Node.Active = isChoosing;
         time.Active = !isResult;
-        title.Active = !isResult && !IsChoosing;
+        title.Active = !isResult && !isChoosing;
         MoveBg(false);
+
         if (isResult)
         {
             ShowSettlementPanel();
             VoiceManager.PlayFruitRunResuitPanelBgMusic();
             return;
         }
-        if (IsChoosing)
+        if (isChoosing)
             selectPlayerPanelCtr.Show(BeginRace);
         EverySecond(CountDown);
         VoiceManager.PlayFruitRunCompetitionBgMusic();

@@ -140,7 +140,7 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     }
 
     /// <summary>The run is soon forgotten, and a box that was left closed with it.</summary>
-    protected override IReadOnlyList<Reward> TakeWhatIsLeft()
+    protected override IReadOnlyList<Reward> TakeUnclaimedRewards()
     {
         List<Reward> left = [];
         foreach (int stage in ReadyStages)
@@ -157,7 +157,7 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
         TempFirstWinCount = 0;
     }
 
-    protected override void TakeDetails(EventDetail data)
+    protected override void ApplyDetails(EventDetail data)
     {
         List<Stage> stages = [.. (data.stages ?? []).Where(stage => stage is { rewards: not null }).OrderBy(stage => stage.hats)];
         if (stages.Count == 0)

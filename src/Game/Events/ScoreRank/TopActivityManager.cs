@@ -10,7 +10,7 @@ namespace Harborbite.Events.ScoreRank;
 /// </summary>
 public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
 {
-    private const int SecondsBetweenQuestions = 600;
+    private const int SecondsBetweenRequests = 600;
 
     private bool isPaused;
     private int mCheckoutCount;
@@ -48,7 +48,7 @@ public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
     public void RuntimeUpdate()
     {
         mCheckoutCount++;
-        if (mCheckoutCount <= SecondsBetweenQuestions)
+        if (mCheckoutCount <= SecondsBetweenRequests)
             return;
         mCheckoutCount = 0;
         if (PlayerRuntimeData.GetEventStatus() == ETopEventStatus.ETES_Gameover)

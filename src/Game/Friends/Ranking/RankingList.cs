@@ -11,10 +11,10 @@ namespace Harborbite.Friends.Ranking;
 public sealed partial class RankingList : Component
 {
     /// <summary>How much of a row has to be seen for it to count as in sight.</summary>
-    private const float Sliver = 0.05f;
+    private const float MinVisibleShare = 0.05f;
 
     /// <summary>How far the pinned row keeps from the edge.</summary>
-    private const float Rim = 4;
+    private const float EdgeMargin = 4;
 
     [Child] private readonly ScrollList list = null!;
     [Child("Row")] private readonly Node template = null!;
@@ -67,8 +67,8 @@ public sealed partial class RankingList : Component
     {
         if (gap != None)
             return;
-        bool isBelow = self >= 0 && top + RowsInSight - 1 + Sliver <= self;
-        bool isAbove = self >= 0 && self <= top - Sliver;
+        bool isBelow = self >= 0 && top + RowsInSight - 1 + MinVisibleShare <= self;
+        bool isAbove = self >= 0 && self <= top - MinVisibleShare;
         bool wasPinned = pinned.Active;
         bool isOutOfSight = isBelow || isAbove;
         pinned.Active = isOutOfSight;
@@ -78,7 +78,7 @@ public sealed partial class RankingList : Component
         pinned.AnchorMin = corner;
         pinned.AnchorMax = corner;
         pinned.Pivot = corner;
-        pinned.AnchoredPosition = new Vector2(pinnedX, isAbove ? -Rim : Rim);
+        pinned.AnchoredPosition = new Vector2(pinnedX, isAbove ? -EdgeMargin : EdgeMargin);
         if (!wasPinned)
             pinnedRow.Show(players[self], self + 1, isSelf: true);
     }

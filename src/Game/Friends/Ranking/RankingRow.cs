@@ -40,6 +40,7 @@ public sealed class RankingRow : Component
             medal.Sprite = Assets.Load<Sprite>($"ui/medal-{number}");
         string numberText = number == NoPlace ? "–" : $"{number}";
         place.Text = hasMedal ? "" : numberText;
+
         crown.Active = number == 1;
         nameText.Text = player.Name;
         Common.CheckPlayerNameColor(nameText, player.Frame);

@@ -72,9 +72,12 @@ public sealed class AchievementDialog : StandardPanel
 
     private void ShowCount() => mCount.Text = $"{PlayerRuntimeData.Completeds.Count}/{Table.GetAllAchievementCount()}";
 
-    private static IEnumerable<AchievementInfo> StagesOf(bool isKitchen) =>
-        Begun.Where(row => row.completeCondition.Count > 0 && (row.tabGroup == KitchenTab) == isKitchen)
-            .Select(row => row.groupNumber).Distinct().Select(StageToShow);
+    private static IEnumerable<AchievementInfo> StagesOf(bool isKitchen)
+    {
+        IEnumerable<AchievementInfo> onTab =
+            Begun.Where(row => row.completeCondition.Count > 0 && (row.tabGroup == KitchenTab) == isKitchen);
+        return onTab.Select(row => row.groupNumber).Distinct().Select(StageToShow);
+    }
 
     private static bool HasPrize(bool isKitchen) =>
         StagesOf(isKitchen).Any(stage => StatusOf(stage.id) == EAchievementRuntimeStatus.EARS_WaitNotification);

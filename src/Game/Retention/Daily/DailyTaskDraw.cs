@@ -72,10 +72,10 @@ internal static class DailyTaskDraw
     private static bool IsDailyTaskEnable(DailyTaskInfo row) =>
         row is { flag: not ((int)EDailyTaskFlag.EDTF_Close or (int)EDailyTaskFlag.EDTF_Target), completeType: > 0 }
         && PlayerRuntimeData.PlayerPassedMaxLevel(City) >= row.unlockLv
-        && Supply((EDailyTaskType)row.completeType) >= row.completeParam;
+        && AmountLeft((EDailyTaskType)row.completeType) >= row.completeParam;
 
     /// <summary>How much of what a task asks for is left to the player. What comes with every level has no end.</summary>
-    public static int Supply(EDailyTaskType kind) => kind switch
+    public static int AmountLeft(EDailyTaskType kind) => kind switch
     {
         EDTT_InviteFriend or EDTT_SendHeartToFriend => Global.FBPFmanager.IsPFLogined(social: true) ? int.MaxValue : 0,
         EDTT_CollectStar or EDTT_CompletedLevel => SumOverLevels((_, won) => MaxStars - won),

@@ -29,7 +29,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
     public override void SaveLoaded()
     {
         day.Load();
-        TakeFromSave();
+        LoadFromSave();
         if (Saved is not null && DailyTaskDatas.Count == 0)
             RefreshDailyTasks();
     }
@@ -82,11 +82,11 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
     private void ResumeDay()
     {
         day.BeginToday();
-        TakeFromSave();
+        LoadFromSave();
         PlayerRuntimeData.Save();
     }
 
-    private void TakeFromSave()
+    private void LoadFromSave()
     {
         DailyTaskDatas.Clear();
         TargetDatas.Clear();

@@ -27,7 +27,7 @@ public sealed class LoginCalendar : Feature<LoginCalendar>, IMendsSave
 
     public override void Tick()
     {
-        if (!Presence.IsToday || LoginWeek.Has(Presence.Day) || !IsOffered)
+        if (!Presence.IsToday || LoginWeek.IsHandled(Presence.Day) || !IsOffered)
             return;
         if (LoginWeek.AdvanceTo(Presence.Day) is not { } number)
             return;

@@ -12,18 +12,22 @@ namespace Harborbite.Retention.Daily;
 internal static class LoginWeek
 {
     /// <summary>The save has seen to that day.</summary>
-    public static bool Has(DateTime day) => SaveDates.Parse(SaveDataRef?.LastLoginRewardTime)?.Date == day;
+    public static bool IsHandled(DateTime day) => SaveDates.Parse(SaveDataRef?.LastLoginRewardTime)?.Date == day;
 
     /// <summary>Goes on to a day. Answers its number in the week, or null if it has had its reward before: clocks can be turned.</summary>
     public static int? AdvanceTo(DateTime today)
     {
         ChooseWeek(today);
-        bool isNew = !Has(today) && TryMarkDay(DateOnly.FromDateTime(today).DayNumber);
+        bool isNew = !IsHandled(today) && TryMarkDay(DateOnly.FromDateTime(today).DayNumber);
         PlayerRuntimeData.PlayerLastLoginReward(today);
+        if (!isNew)
+            return null;
+
         List<int> days = PlayerRuntimeData.GetDailyRewardList();
-        if (isNew && (days.Count != Common.MaxSeqLoginDays || !days.Contains(0)))
+        bool isWeekComplete = days.Count != Common.MaxSeqLoginDays || !days.Contains(0);
+        if (isWeekComplete)
             PlayerRuntimeData.ResetSaveDailyReward();
-        return isNew ? days.IndexOf(0) + 1 : null;
+        return days.IndexOf(0) + 1;
     }
 
     /// <summary>The day after that date goes on with the week that had come to the day before it.</summary>

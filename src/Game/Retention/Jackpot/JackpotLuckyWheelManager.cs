@@ -104,6 +104,7 @@ public sealed class JackpotLuckyWheelManager
         double end = InSeconds(info.End());
         if (CurrentEndtimeTicks == 0)
             CurrentEndtimeTicks = PlayerRuntimeData.GetJackPotDataInfoEndTimeTicks();
+
         bool isKnownEventAhead =
             info.Start() is { } start && end > Now && RunShelf.IsLaterRun(CurrentEndtimeTicks, InSeconds(start), end);
         bool isOther = end > CurrentEndtimeTicks || isKnownEventAhead;
@@ -114,6 +115,7 @@ public sealed class JackpotLuckyWheelManager
             CurrentEndtimeTicks = end;
             PlayerRuntimeData.CreatNewJackpotDataInfo(end);
         }
+
         if (TryEarnWheel())
             PlayerRuntimeData.Save();
         if (LastGetJackpotUser is null)

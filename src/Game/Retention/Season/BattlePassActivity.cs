@@ -346,6 +346,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
                 SaveDates.ToText(start), SaveDates.ToText(end), rewardEndtime: null, season.eventId, (int)currentType);
             isFirst = true;
         }
+
         SeasonRewardInfo = season;
         Ladder = ladder;
         if (isFirst)

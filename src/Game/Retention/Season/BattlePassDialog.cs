@@ -118,6 +118,7 @@ public sealed class BattlePassDialog : StandardPanel
         integralViewObj.Active = false;
         tutorial.Active = false;
         scrollComp.Enabled = true;
+
         areLocksOpen = Season.GetBattlePassDataTicksState();
         BuildList();
         ShowNextTreasure();
@@ -126,6 +127,7 @@ public sealed class BattlePassDialog : StandardPanel
             leftTime.Text = Common.GetActivityRemainTimeTxt(Season.SecondsLeft);
             ShowTicket();
         });
+
         BattlePassPlayBaseInfo before = Ladder.ProgressAt(Season.lastSumScore);
         BattlePassPlayBaseInfo now = Ladder.ProgressAt(Season.Score);
         Season.UpdateLastSumScore();
@@ -255,7 +257,7 @@ public sealed class BattlePassDialog : StandardPanel
     {
         bool isLocked = slot.IsTicket && !Season.GetBattlePassDataTicksState();
         if (isLocked)
-            slot.Refuse();
+            slot.ShakeLock();
         int reason = isLocked ? TextIds.SeasonNeedsTicket : TextIds.SeasonNotReached;
         tipText.Text = LanguageManager.Instance.GetText(slot.IsClaimed ? TextIds.SeasonClaimed : reason);
         ItemList.Show(tipItems, slot.Rewards, city: PlayerRuntimeData.CanSelectWorld());

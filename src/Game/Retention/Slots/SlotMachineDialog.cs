@@ -186,16 +186,11 @@ public sealed class SlotMachineDialog : StandardPanel
 
     private IEnumerator<Wait> Play(SlotPull pull)
     {
-        VoiceManager.PlayPullRodSound();
-        VoiceManager.PlaySlotMachineVoice();
-        rod.Play("NewPullrod");
-        lights.Play("spin");
-        Tween.Number(lights, SlowLights, FastLights, 1, speed => lights.Speed = speed);
-        foreach ((int i, SlotReel reel) in Reels.Index())
-            reel.Turn(pull.Result.Symbols[i], ReelDelay * (i + 1));
+        StartReels(pull.Result.Symbols);
         while (Reels.Any(reel => reel.IsTurning))
             yield return Wait.Frame;
         Tween.Number(lights, FastLights, SlowLights, 1, speed => lights.Speed = speed);
+
         if (pull.Result.IsTriple)
         {
             Tween.StopAll(lights);
@@ -213,6 +208,17 @@ public sealed class SlotMachineDialog : StandardPanel
             ReturnToIdle();
             showering = Run(YachtPSCtrl());
         }
+    }
+
+    private void StartReels(IReadOnlyList<int> symbols)
+    {
+        VoiceManager.PlayPullRodSound();
+        VoiceManager.PlaySlotMachineVoice();
+        rod.Play("NewPullrod");
+        lights.Play("spin");
+        Tween.Number(lights, SlowLights, FastLights, 1, speed => lights.Speed = speed);
+        foreach ((int i, SlotReel reel) in Reels.Index())
+            reel.Turn(symbols[i], ReelDelay * (i + 1));
     }
 
     /// <summary>Three alike jump for joy in turn, each with a higher note than the one before.</summary>
