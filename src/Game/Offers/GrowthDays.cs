@@ -19,11 +19,14 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
     /// The day by the calendar, from 1. It may lie before the first or after the last. A flight may lead to the date before the first,
     /// which then counts as that.
     /// </summary>
-    private int DayByDate => ((Today - FirstDate).Days + 1) switch
+    private int DayByDate
     {
-        0 => 1,
-        var day => day,
-    };
+        get
+        {
+            int day = (Today - FirstDate).Days + 1;
+            return day == 0 ? 1 : day;
+        }
+    }
 
     private bool IsWithinDates => DayByDate >= 1 && DayByDate <= Received.Count;
 
@@ -88,7 +91,7 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
     /// <summary>A date that the player has flown over is none of the days.</summary>
     public void Skip(DateTime date)
     {
-        if (package.isPurchasedBasicReward && date >= FirstDate && date < FirstDate.AddDays(Received.Count))
+        if (IsOneOfDays(date))
             package.firstDay = SaveDates.ToText(FirstDate.AddDays(1));
     }
 
@@ -98,8 +101,11 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
         CompleteFirstDay();
         foreach (DateTime time in times)
         {
-            if (package.isPurchasedBasicReward && time >= FirstDate && time < FirstDate.AddDays(Received.Count))
+            if (IsOneOfDays(time))
                 package.daysWait = true;
         }
     }
+
+    private bool IsOneOfDays(DateTime time) =>
+        package.isPurchasedBasicReward && time >= FirstDate && time < FirstDate.AddDays(Received.Count);
 }

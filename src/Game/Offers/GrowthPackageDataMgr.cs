@@ -173,14 +173,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     {
         GrowthPackageBasicData package = JsonSerializer.Deserialize<GrowthPackageBasicData>(text)!;
         DateTime start = CampaignJson.ToDate(package.startDate);
-        _ = CampaignJson.ToDate(package.endDateForPurchase);
-        IReadOnlyList<Reward> rewards =
-            [.. package.dailyRewardAmountList.Append(package.basicRewardCount).Select(count => new Reward(package.basicRewardId, count))];
-        bool hasProductAndDays = package is { productId: not null, dailyRewardAmountList.Count: > 0 };
-        bool areRewardsValid = Reward.FromOutside(rewards).SequenceEqual(rewards)
-            && package.finalRewardIdsList.Count == package.finalRewardAmountList.Count;
-        if (!hasProductAndDays || !areRewardsValid)
-            throw new JsonException("The growth package has no product, or rewards that make no sense.");
+        Validate(package);
 
         // One that was paid for keeps its days.
         PlayerRuntimeData.ResumeGrowthPackage();
@@ -188,6 +181,20 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             return;
         PlayerRuntimeData.CreateNewGrowthPackageDataInfo(package);
         EventButtons.Panel?.RefreshInfo();
+    }
+
+    /// <exception cref="JsonException">The package cannot be sold as it was announced.</exception>
+    /// <exception cref="FormatException">The end of the sale is no date.</exception>
+    private static void Validate(GrowthPackageBasicData package)
+    {
+        CampaignJson.ToDate(package.endDateForPurchase);
+        IReadOnlyList<Reward> rewards =
+            [.. package.dailyRewardAmountList.Append(package.basicRewardCount).Select(count => new Reward(package.basicRewardId, count))];
+        bool hasProductAndDays = package is { productId: not null, dailyRewardAmountList.Count: > 0 };
+        bool areRewardsValid = Reward.FromOutside(rewards).SequenceEqual(rewards)
+            && package.finalRewardIdsList.Count == package.finalRewardAmountList.Count;
+        if (!hasProductAndDays || !areRewardsValid)
+            throw new JsonException("The growth package has no product, or rewards that make no sense.");
     }
 
     /// <summary>For developers: lets time pass for the package alone.</summary>

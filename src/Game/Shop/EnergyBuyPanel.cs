@@ -141,8 +141,10 @@ public sealed class EnergyBuyPanel : StandardPanel
         {
             Image? heart = template?.Instantiate(hearts).Get<Image>();
             bool isMissing = i >= held;
-            heart?.Grey = isMissing ? 1 : 0;
-            heart?.Alpha = isMissing ? MissingHeartAlpha : 1;
+            if (!isMissing)
+                continue;
+            heart?.Grey = 1;
+            heart?.Alpha = MissingHeartAlpha;
         }
     }
 }

@@ -47,8 +47,8 @@ public partial class PlayerInfoPanel
     {
         get
         {
-            bool isRunning = waitingSeconds == 0 || PropManager.IsUseSuperHeart;
-            return waitingSeconds + (isRunning ? Global.CurrPowerRevTime : 0);
+            bool isClockRunning = waitingSeconds == 0 || PropManager.IsUseSuperHeart;
+            return waitingSeconds + (isClockRunning ? Global.CurrPowerRevTime : 0);
         }
     }
 

@@ -15,9 +15,9 @@ public abstract partial class EventActivityBaseManager
         if (!CheckIfHaveQualificationConnectSever())
             return;
         int id = CurrentEventSerilaNum;
-        AnsweredCall.Send(Calls.Data, new GetEventDataRequest(id, EventName), TakeData, HandleMissingAnswer);
+        AnsweredCall.Send(Calls.Data, new GetEventDataRequest(id, EventName), HandleAnswer, HandleMissingAnswer);
 
-        void TakeData(GetEventDataResult? data)
+        void HandleAnswer(GetEventDataResult? data)
         {
             if (id == CurrentEventSerilaNum && data is { eventStatus: "ACTIVE" or "PENDING" or "RESULT_READY" })
                 ApplyEventData(data);
@@ -32,20 +32,23 @@ public abstract partial class EventActivityBaseManager
     {
         int id = CurrentEventSerilaNum;
         var request = new GetEventUserDataRequest(Global.FBPFmanager.GetLocalPlayFabID(), EventName, id, isNeedAutoJoin);
-        AnsweredCall.Send(Calls.UserData, request, TakeUserData, () =>
+        AnsweredCall.Send(Calls.UserData, request, HandleAnswer, HandleFailure);
+
+        void HandleAnswer(GetEventUserDataResult? data)
+        {
+            if (data?.eventId != id || id != CurrentEventSerilaNum)
+            {
+                HandleFailure();
+                return;
+            }
+            ApplyStanding(data);
+            callback?.Invoke(data.groupId > 0);
+        }
+
+        void HandleFailure()
         {
             HandleMissingAnswer();
             callback?.Invoke(false);
-        });
-
-        void TakeUserData(GetEventUserDataResult? data)
-        {
-            bool isAnswer = id == CurrentEventSerilaNum && data?.eventId == id;
-            if (isAnswer)
-                ApplyStanding(data!);
-            else
-                HandleMissingAnswer();
-            callback?.Invoke(isAnswer && data!.groupId > 0);
         }
     }
 

@@ -53,8 +53,8 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     /// <summary>After the festival's end no new day begins, also if a level was left over it.</summary>
     public override void Tick()
     {
-        if (!FestivalActivityData.Instance.AreTasksOpenAt(Global.GetServerTimeUtc()) || Saved is null
-            || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !taskDay.IsOver())
+        bool isFestivalOn = Saved is not null && FestivalActivityData.Instance.AreTasksOpenAt(Global.GetServerTimeUtc());
+        if (!isFestivalOn || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !taskDay.IsOver())
             return;
         if (PlayerRuntimeData.ChangeActivityTaskDay(from: taskDay.Date, to: PlayerDay.Today))
             ResumeDay();
@@ -181,22 +181,28 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
         Save();
     }
 
-    /// <summary>
-    /// The task of coming back goes on until its reward is collected or too few days are left for it, and then makes room for another.
-    /// </summary>
     private List<ActivityTaskData> GetNewTasksByDays(int number)
+    {
+        List<ActivityTaskData> tasks = [];
+        if (FindSignInToContinue() is { } signIn)
+            tasks.Add(new ActivityTaskData(signIn.Id, signIn.Progress));
+
+        List<ActivityTaskInfo> rows = Table.GetActvityTasksByDays(number) ?? [];
+        List<ActivityTaskInfo> possible =
+            rows.FindAll(row => FestivalTaskWays.CanStillBeDone((EActivityTaskType)row.completeType, row.completeParam));
+        int count = Math.Min(ActivityTaskCount - tasks.Count, possible.Count);
+        foreach (ActivityTaskInfo row in GameUtility.RandomList(count, possible))
+            tasks.Add(new ActivityTaskData(row.id));
+        return tasks;
+    }
+
+    /// <summary>The task of coming back; null if its reward is collected, or if too few days are left for it.</summary>
+    private ActivityTaskData? FindSignInToContinue()
     {
         ActivityTaskData? signIn = ActivityTaskDatas.Count == 0
             ? new ActivityTaskData(Table.GetSignInID())
             : ActivityTaskDatas.Find(task => task is { Type: EActivityTaskType.SignIn, Progress: >= 0 });
-        List<ActivityTaskData> tasks = signIn?.CanBeDoneIn(FestivalActivityData.Instance.TaskDaysLeft) == true
-            ? [new ActivityTaskData(signIn.Id, signIn.Progress)]
-            : [];
-        List<ActivityTaskInfo> offered = (Table.GetActvityTasksByDays(number) ?? [])
-            .FindAll(row => FestivalTaskWays.CanStillBeDone((EActivityTaskType)row.completeType, row.completeParam));
-        tasks.AddRange(GameUtility.RandomList(Math.Min(ActivityTaskCount - tasks.Count, offered.Count), offered)
-            .Select(row => new ActivityTaskData(row.id)));
-        return tasks;
+        return signIn?.CanBeDoneIn(FestivalActivityData.Instance.TaskDaysLeft) == true ? signIn : null;
     }
 
     private void Save()

@@ -36,7 +36,14 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     public override string MainPanel => Common.FruitRunPanel;
 
     /// <summary>Who has chosen a racer is in the race, and gets at least the last parcel.</summary>
-    public override int PaidPlace => IfHasSelectPlayer() ? playerDataList.FirstOrDefault(racer => racer.IsSelf)?.Parcel ?? 0 : 0;
+    public override int PaidPlace
+    {
+        get
+        {
+            FruitRunPlayerData? own = IfHasSelectPlayer() ? playerDataList.FirstOrDefault(racer => racer.IsSelf) : null;
+            return own?.Parcel ?? 0;
+        }
+    }
 
     /// <summary>The racers as the server told them last, by their places.</summary>
     public IReadOnlyList<FruitRunPlayerData> playerDataList => FruitRunStandings.TranslateUserData(

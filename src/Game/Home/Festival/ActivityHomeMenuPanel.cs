@@ -54,7 +54,7 @@ public sealed class ActivityHomeMenuPanel : Component
             foreach (SingleActivityYachtDecoInfo skin in ActivityYachtData.SkinsOf(festival))
                 skins.Add((festival, skin));
         }
-        foreach ((int festival, SingleActivityYachtDecoInfo skin) in skins.OrderBy(IsNoNewChoice).ThenBy(entry => entry.Skin.id))
+        foreach ((int festival, SingleActivityYachtDecoInfo skin) in skins.OrderByDescending(CanBePutOn).ThenBy(entry => entry.Skin.id))
             icon.Instantiate(yachtItemContent).Require<ActivityYachtIconItem>().Init(skin, festival, Select);
         changeItemNode.Active = true;
         buttons.Active = false;
@@ -114,9 +114,9 @@ public sealed class ActivityHomeMenuPanel : Component
 
     public void OnExitHomeBtnClick() => Global.JumpToLastSelectCity(normalMap: true);
 
-    /// <summary>The player has yet to buy the skin, or its spot shows it already.</summary>
-    private static bool IsNoNewChoice((int Festival, SingleActivityYachtDecoInfo Skin) entry) =>
-        !ActivityYachtData.IsOwned(entry.Skin) || IsShown(entry.Skin, entry.Festival);
+    /// <summary>The player has the skin, and its spot shows another.</summary>
+    private static bool CanBePutOn((int Festival, SingleActivityYachtDecoInfo Skin) entry) =>
+        ActivityYachtData.IsOwned(entry.Skin) && !IsShown(entry.Skin, entry.Festival);
 
     private static bool IsShown(SingleActivityYachtDecoInfo skin, int festival) =>
         ActivityYachtData.GetItemUseSkinIndexByID(skin.id) == festival;

@@ -75,12 +75,12 @@ public sealed class DailyTaskShortcut
         if (PlayerRuntimeData.ShipShopType() == 0)
             GotoSucessed();
         else if (Map is null)
-            Board(Global.JumpSceneToHome());
+            HandleBoarding(Global.JumpSceneToHome());
         else
-            Map.Guide.GoAboard(Board);
+            Map.Guide.GoAboard(HandleBoarding);
     }
 
-    private void Board(bool isOnTheWay)
+    private void HandleBoarding(bool isOnTheWay)
     {
         if (!isOnTheWay || !IsNeedOpenSlotInYatch())
             GotoSucessed();

@@ -24,8 +24,8 @@ internal static class LoginWeek
             return null;
 
         List<int> days = PlayerRuntimeData.GetDailyRewardList();
-        bool isWeekComplete = days.Count != Common.MaxSeqLoginDays || !days.Contains(0);
-        if (isWeekComplete)
+        bool hasOpenDay = days.Count == Common.MaxSeqLoginDays && days.Contains(0);
+        if (!hasOpenDay)
             PlayerRuntimeData.ResetSaveDailyReward();
         return days.IndexOf(0) + 1;
     }
@@ -62,7 +62,7 @@ internal static class LoginWeek
         if (TryResumeWeek(record, yesterday.AddDays(-1)))
             record.LastLoginRewardTime = SaveDates.ToText(yesterday);
         else
-            Begin(record, today, isSetBack: last > today && last == SaveDates.NotFarAhead(last, today));
+            BeginWeek(record, today, isSetBack: last > today && last == SaveDates.NotFarAhead(last, today));
     }
 
     /// <summary>Goes on with a week whose last reward was that day's, if there is one that has come so far.</summary>
@@ -70,9 +70,10 @@ internal static class LoginWeek
     {
         bool IsWanted(TmSaveData.LoginWeekAside week) =>
             SaveDates.Parse(week.LastDay)?.Date == lastDay && DaysIn(week.Rewards) >= minDays;
+
         if (!record.Aside.LoginWeeks.Exists(IsWanted))
             return false;
-        TmSaveData.LoginWeekAside coming = record.Aside.LoginWeeks.Exchange(Leaving(record), IsWanted)!;
+        TmSaveData.LoginWeekAside coming = record.Aside.LoginWeeks.Exchange(PresentWeek(record), IsWanted)!;
         record.LastLoginRewardTime = coming.LastDay;
         record.DailyRewards = coming.Rewards;
         return true;
@@ -80,9 +81,9 @@ internal static class LoginWeek
 
     private static int DaysIn(TmSaveData.DailyReward rewards) => rewards.IDs.Count(package => package > 0);
 
-    private static void Begin(TmSaveData.TableItem record, DateTime today, bool isSetBack)
+    private static void BeginWeek(TmSaveData.TableItem record, DateTime today, bool isSetBack)
     {
-        TmSaveData.LoginWeekAside leaving = Leaving(record);
+        TmSaveData.LoginWeekAside leaving = PresentWeek(record);
         record.Aside.LoginWeeks.Exchange(leaving, _ => false);
 
         // On the days just before the latest there is nothing to be had, or it would pay to turn the clock back.
@@ -91,6 +92,6 @@ internal static class LoginWeek
         PadTo(record.DailyRewards.IDs, Common.MaxSeqLoginDays);
     }
 
-    private static TmSaveData.LoginWeekAside Leaving(TmSaveData.TableItem record) =>
+    private static TmSaveData.LoginWeekAside PresentWeek(TmSaveData.TableItem record) =>
         new() { LastDay = record.LastLoginRewardTime, Rewards = record.DailyRewards };
 }

@@ -44,18 +44,18 @@ public sealed class SlotOdds
     /// <summary>
     /// A developer's wish for every drawn pull: the symbol to show three times, −2 for three that differ, −3 for two alike; 0 for none.
     /// </summary>
-    public int Wanted { get; set; }
+    public int ForcedSymbols { get; set; }
 
     /// <summary>A player's first pull, which is no draw.</summary>
     public static SlotResult First() => Triple((int)EProp.EP_PropDiamonds, FirstDiamonds);
 
     public SlotResult Draw(bool isFree)
     {
-        int wanted = Items.ElementAtOrDefault(Wanted - 1);
-        if (wanted > 0)
-            return Triple(wanted, CountOf(wanted));
+        int forcedItem = Items.ElementAtOrDefault(ForcedSymbols - 1);
+        if (forcedItem > 0)
+            return Triple(forcedItem, CountOf(forcedItem));
 
-        Likeness likeness = Wanted switch
+        Likeness likeness = ForcedSymbols switch
         {
             -2 => Likeness.AllDiffer,
             -3 => Likeness.TwoAlike,
