@@ -129,7 +129,7 @@ public sealed class FestivalDeckTests : IDisposable
         game.EnterCity();
         PropManager.AddProp(Tokens, 1000);
         Assert.Empty(ActivityYachtData.SkinsOf(festival));
-        Assert.False(ActivityYachtData.Buy(ActivityYachtData.SkinsOf(0)[0], festival));
+        Assert.False(ActivityYachtData.TryBuy(ActivityYachtData.SkinsOf(0)[0], festival));
         Assert.Equal(1000, PropManager.GetPropCount(Tokens));
     }
 

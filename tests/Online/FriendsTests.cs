@@ -24,7 +24,7 @@ public sealed class FriendsTests : AccountTest
         ListeningFeature deeds = new();
         FeatureList.Add(deeds);
         Friend friend = Manager.GetTotalPFFriendInfoList().Except(Manager.GetAskMeForHeartFriendList()).First();
-        string button = $"{HeartDeed.Send}-{friend.userId}/Body/GiveBtn";
+        string button = $"{HeartAction.Send}-{friend.userId}/Body/GiveBtn";
         Assert.Equal(8, Manager.GetTotalPFFriendInfoList().Count);
 
         FriendsPage.Open(FriendsPage.SendTab);
@@ -45,7 +45,7 @@ public sealed class FriendsTests : AccountTest
         GoToMap();
         Game.SignIn();
         PlayerRuntimeData.PlayerEnergy(-1);
-        string row = $"{HeartDeed.Ask}-{GiftSave.contRuzID}/Body";
+        string row = $"{HeartAction.Ask}-{GiftSave.contRuzID}/Body";
         FriendsPage.Open(FriendsPage.ReceiveTab);
         Game.TapWhenReady($"{row}/AskBtn");
         Game.Seconds(2.5);
@@ -55,7 +55,7 @@ public sealed class FriendsTests : AccountTest
         Assert.False(PlayerRuntimeData.IsCanRequestFromRuz() || PlayerRuntimeData.IsCanGetGiftFromRuz());
 
         Friend friend = Manager.GetSendMeHeartFriendIdList()[0];
-        Game.Tap($"{HeartDeed.Collect}-{friend.userId}/Body/GiveBtn");
+        Game.Tap($"{HeartAction.Collect}-{friend.userId}/Body/GiveBtn");
         Game.WaitFor("FullHeartHint");
         Assert.Contains(friend, Manager.GetSendMeHeartFriendIdList());
     }
@@ -70,7 +70,7 @@ public sealed class FriendsTests : AccountTest
         Friend friend = Manager.GetSendMeHeartFriendIdList()[0];
         FriendsPage.Open(FriendsPage.ReceiveTab);
         ServiceSwitches.Set(OutsideService.Backend, ServiceCondition.Failing);
-        Game.TapWhenReady($"{HeartDeed.Collect}-{friend.userId}/Body/GiveBtn");
+        Game.TapWhenReady($"{HeartAction.Collect}-{friend.userId}/Body/GiveBtn");
         Game.Frames(2);
         Assert.Equal(hearts + 1, PlayerRuntimeData.PlayerEnergy());
 

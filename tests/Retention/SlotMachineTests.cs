@@ -46,7 +46,7 @@ public sealed class SlotMachineTests : IDisposable
     [InlineData(-3, 2, 50)]
     public void A_developer_can_have_each_kind_of_loss(int wanted, int symbols, int yachtGold)
     {
-        SlotResult result = new SlotOdds { Wanted = wanted }.Draw(isFree: false);
+        SlotResult result = new SlotOdds { ForcedSymbols = wanted }.Draw(isFree: false);
         Assert.Equal(symbols, result.Symbols.Distinct().Count());
         Assert.Equal(new Reward(Reward.YachtGold, yachtGold), result.Prize);
     }
@@ -75,7 +75,7 @@ public sealed class SlotMachineTests : IDisposable
         PlayerRuntimeData.SaveDataRef!.SlotMachineFreeTimes = 0;
         PlayerRuntimeData.YachtGolds(100, IsInc: false);
         PlayerRuntimeData.PlayerDiamons(10, IsInc: false);
-        SlotMachine.Instance.Odds.Wanted = 1;
+        SlotMachine.Instance.Odds.ForcedSymbols = 1;
         Assert.Equal(PullType.YachtGold, SlotMachine.NextPull);
         Assert.Equal((int)EProp.EP_PropNoBurn, SlotMachine.Instance.Pull()!.Result.Prize.Item);
         Assert.Equal(0, PlayerRuntimeData.YachtGolds());
@@ -115,7 +115,7 @@ public sealed class SlotMachineTests : IDisposable
         PlayerRuntimeData.MakeWorldInfoIfNull(2);
         int left = PlayerRuntimeData.GetGoldsOfCity(1);
         int furthest = PlayerRuntimeData.GetGoldsOfCity(2);
-        SlotMachine.Instance.Odds.Wanted = SlotOdds.Items.Index().First(prize => prize.Item == Reward.Gold).Index + 1;
+        SlotMachine.Instance.Odds.ForcedSymbols = SlotOdds.Items.Index().First(prize => prize.Item == Reward.Gold).Index + 1;
         int won = SlotMachine.Instance.Pull()!.Result.Prize.Count;
         Assert.Equal((left, furthest + won), (PlayerRuntimeData.GetGoldsOfCity(1), PlayerRuntimeData.GetGoldsOfCity(2)));
     }
@@ -160,7 +160,7 @@ public sealed class SlotMachineTests : IDisposable
     public void A_prize_that_the_shop_covers_can_still_be_taken()
     {
         game.EnterYacht();
-        SlotMachine.Instance.Odds.Wanted = 1;
+        SlotMachine.Instance.Odds.ForcedSymbols = 1;
         Open();
         game.Tap(Button);
         game.WaitFor("RewardPanel");

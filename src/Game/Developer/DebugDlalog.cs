@@ -58,7 +58,7 @@ public sealed class DebugDlalog : DeveloperPanel
         Number("Growth time", "seconds", GrowthPackageDataMgr.ChangeSecondTest),
         Number("Growth time", "seconds, claimed", GrowthPackageDataMgr.ChangeSecondAndReceivedTest),
         Switch("Growth package anew", GrowthPackageDataMgr.ResetData),
-        Number("Slot result", "1 to 9, -2, -3 or 0", result => SlotMachine.Instance.Odds.Wanted = result),
+        Number("Slot result", "1 to 9, -2, -3 or 0", result => SlotMachine.Instance.Odds.ForcedSymbols = result),
         Switch("Test rewards", onGetRewards) with { IsLast = true },
         .. RaceCommands.All,
     ];

@@ -20,7 +20,7 @@ public static class ActivityCalendar
     private static DateTime Today => PlayerDay.Of(Global.GetEventTimeUtc());
 
     /// <summary>Monday is 1, Sunday 7.</summary>
-    private static int Weekday => Today.DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : DaysPerWeek;
+    private static int Weekday => Today.DayOfWeek == DayOfWeek.Sunday ? DaysPerWeek : (int)Today.DayOfWeek;
 
     extension(ActivityInfoTable table)
     {
@@ -54,13 +54,14 @@ public static class ActivityCalendar
         {
             if (!table.isCurrentActivity(id) || table.GetActivity(id) is not { } row)
                 return -1;
-            return (int)((EActivityOpenType)row.dateType switch
+            double seconds = (EActivityOpenType)row.dateType switch
             {
                 EActivityOpenType.EAOT_Week => SecondsUntilWeekday(int.Parse(row.endDate)),
                 EActivityOpenType.EAOT_GameCall => SecondsOfOffer(row),
                 EActivityOpenType.EAOT_Year => SecondsUntilDayOfYear(int.Parse(row.endDate)),
                 _ => (DateTime.Parse(row.endDate) - Time.LocalNow).TotalSeconds,
-            });
+            };
+            return (int)seconds;
         }
     }
 
@@ -90,18 +91,23 @@ public static class ActivityCalendar
         PlayerDay.TimeUntil(Today.AddDays(DaysBetween(Weekday, lastWeekday) + 1)).TotalSeconds;
 
     /// <summary>A day of each year is written as month and day: 1031 is the last of October.</summary>
-    private static bool IsWithinYear(ActivityInfo row) =>
-        int.TryParse(row.startDate, out int first) && int.TryParse(row.endDate, out int last)
-        && Today is var day && day.Month * 100 + day.Day is var today && first <= today && today <= last;
+    private static bool IsWithinYear(ActivityInfo row)
+    {
+        int today = Today.Month * 100 + Today.Day;
+        return int.TryParse(row.startDate, out int first) && int.TryParse(row.endDate, out int last) && first <= today && today <= last;
+    }
 
     private static double SecondsUntilDayOfYear(int lastDay) =>
         PlayerDay.TimeUntil(new DateTime(Today.Year, lastDay / 100, lastDay % 100).AddDays(1)).TotalSeconds;
 
     private static double SecondsOfOffer(ActivityInfo row)
     {
-        if (OfferEnd((ELocalActType)row.type) is var end and not 0)
+        double end = OfferEnd((ELocalActType)row.type);
+        if (end != 0)
             return end - Global.GetLocalSeconds();
-        return (int.TryParse(row.endDate, out var days) ? days : 0) * SecondsPerDay - 1;
+
+        int days = int.TryParse(row.endDate, out int written) ? written : 0;
+        return days * SecondsPerDay - 1;
     }
 
     private static ELocalActType KindOfOffer(int id) => id switch

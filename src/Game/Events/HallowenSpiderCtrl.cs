@@ -50,7 +50,8 @@ public sealed class HallowenSpiderCtrl : Component
     /// <summary>If it is back before the next customer has come, it stays away for the rest of the level.</summary>
     private IEnumerator<Wait> Visits()
     {
-        for (int lastVisit = 0; ;)
+        int lastVisit = 0;
+        while (true)
         {
             while ((CustomersSoFar + 1) % resposerCustomerNum != 0)
                 yield return Wait.Frame;
@@ -58,7 +59,7 @@ public sealed class HallowenSpiderCtrl : Component
                 yield break;
             lastVisit = CustomersSoFar;
             IsHappy = Rng.Value < RewardChance;
-            string mood = IsHappy ? "kaixin_idle" : Rng.Range(0, 2) == 0 ? "idle1" : "idle2";
+            string hangingClip = ChooseHangingClip();
             lastPlace = Rng.Pick(Places.Where(place => place != lastPlace).ToList());
             ElementsTrans.LocalPosition = lastPlace;
             ElementsTrans.Active = true;
@@ -66,15 +67,33 @@ public sealed class HallowenSpiderCtrl : Component
 
             IsHanging = true;
             isTapped = false;
-            SpineAnim.Play(mood);
-            for (float left = IdleTime; left > 0 && !isTapped; left -= Time.Delta)
+            SpineAnim.Play(hangingClip);
+            float secondsLeft = IdleTime;
+            while (secondsLeft > 0 && !isTapped)
+            {
                 yield return Wait.Frame;
+                secondsLeft -= Time.Delta;
+            }
             IsHanging = false;
             if (isTapped && IsHappy)
                 GiveBooster();
-            yield return Play(isTapped ? "chijing" : IsHappy ? "kaixin_UP" : $"{mood}_UP");
+            yield return Play(LeavingClipAfter(hangingClip));
             ElementsTrans.Active = false;
         }
+    }
+
+    private string ChooseHangingClip()
+    {
+        if (IsHappy)
+            return "kaixin_idle";
+        return Rng.Range(0, 2) == 0 ? "idle1" : "idle2";
+    }
+
+    private string LeavingClipAfter(string hangingClip)
+    {
+        if (isTapped)
+            return "chijing";
+        return IsHappy ? "kaixin_UP" : $"{hangingClip}_UP";
     }
 
     private Wait Play(string clip)

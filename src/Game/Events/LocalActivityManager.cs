@@ -30,7 +30,7 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
     ];
 
     /// <summary>What is lent for the running level and not yet used. It stays the player's over the activity's end.</summary>
-    private readonly List<int> lent = [];
+    private readonly List<int> lentBoosters = [];
 
     /// <summary>What the busy days have paid, until it is shown or the game is closed.</summary>
     private Payment? earned;
@@ -41,9 +41,9 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
 
     private static ActivityInfoTable Activities => CDManager.Table<ActivityInfoTable>();
 
-    private static TmSaveData.LocalActivityData? Kept => PlayerRuntimeData.SaveDataRef?.LActData;
+    private static TmSaveData.LocalActivityData? SavedActivities => PlayerRuntimeData.SaveDataRef?.LActData;
 
-    private static List<TmSaveData.LocalActivityDataNode> Records => Kept?.LocalActs ?? [];
+    private static List<TmSaveData.LocalActivityDataNode> Records => SavedActivities?.LocalActs ?? [];
 
     /// <summary>The boosters of a step of the uninterrupted wins; none for 0 and the last.</summary>
     public static IEnumerable<int> LentAt(int step) => (lentBySteps.ElementAtOrDefault(step - 1) ?? []).Cast<int>();
@@ -51,19 +51,25 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
     public override void SaveLoaded()
     {
         earned = null;
-        Renew();
+        UpdateRecords();
     }
+
+    public override void MapEntered(int city) => UpdateRecords();
+
+    public override void NewDay() => UpdateRecords();
 
     public override void LevelBegan(LevelInfo level)
     {
-        lent.Clear();
-        lent.AddRange(LentAt(GetProgress(ELocalActType.ELAT_Uninterrupt)));
-        lent.ForEach(item => Wallet.Announce(item));
+        UpdateRecords();
+        lentBoosters.Clear();
+        lentBoosters.AddRange(LentAt(GetProgress(ELocalActType.ELAT_Uninterrupt)));
+        lentBoosters.ForEach(item => Wallet.Announce(item));
     }
 
     public override void LevelEnded(LevelOutcome outcome)
     {
-        lent.Clear();
+        UpdateRecords();
+        lentBoosters.Clear();
         if (outcome is { IsWon: true, IsCityLevel: true })
         {
             Advance(ELocalActType.ELAT_DayAct, 1);
@@ -76,7 +82,8 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
         }
     }
 
-    public override MapNews? GetNews() => Kept is { IsPrizeUntold: true } kept ? new MapNews(NewsKind.Earned, () => Tell(kept)) : null;
+    public override MapNews? GetNews() =>
+        SavedActivities is { IsPrizeUntold: true } saved ? new MapNews(NewsKind.Earned, () => ShowPrize(saved)) : null;
 
     /// <summary>The step that the player has reached; 0 also if nothing of this kind runs.</summary>
     public static int GetProgress(ELocalActType atype) => RecordOf(atype)?.progress ?? 0;
@@ -87,15 +94,16 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
     /// <summary>Makes the first step of an activity that the player only looks at.</summary>
     public static void ActionActivity(ELocalActType atype)
     {
+        UpdateRecords();
         if (GetProgress(atype) == 0)
             Advance(atype, 1);
     }
 
     public bool IsHaveItemInTmpPackage(int itemID) => LentAt(GetProgress(ELocalActType.ELAT_Uninterrupt)).Contains(itemID);
 
-    public bool IsHaveItemInLevelTmpPackage(int itemID) => lent.Contains(itemID);
+    public bool IsHaveItemInLevelTmpPackage(int itemID) => lentBoosters.Contains(itemID);
 
-    public bool UseItemAtTmpPackage(int itemID) => lent.Remove(itemID);
+    public bool UseItemAtTmpPackage(int itemID) => lentBoosters.Remove(itemID);
 
     /// <summary>The win that earns it also pays it, for the days may be over before the player is back on a map.</summary>
     private void PayForBusyDays()
@@ -103,15 +111,15 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
         if (RecordOf(ELocalActType.ELAT_DayAct) is not { progress: LastStep, reward: 0 } record)
             return;
         record.reward = 1;
-        Kept!.IsPrizeUntold = true;
+        SavedActivities!.IsPrizeUntold = true;
         earned = Wallet.Pay(BusyDaysPrize).HoldWhile(() => earned is not null);
     }
 
-    private void Tell(TmSaveData.LocalActivityData kept)
+    private void ShowPrize(TmSaveData.LocalActivityData saved)
     {
         Payment paid = earned ?? Payment.Earlier(BusyDaysPrize);
         earned = null;
-        kept.IsPrizeUntold = false;
+        saved.IsPrizeUntold = false;
         PlayerRuntimeData.Save();
         new RewardsPanel.Show { Occasion = TextIds.BusyDaysDone }.Begin(paid);
     }
@@ -125,36 +133,53 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
         PlayerRuntimeData.Save();
     }
 
-    private static TmSaveData.LocalActivityDataNode? RecordOf(ELocalActType kind)
-    {
-        Renew();
-        return Records.Find(record => Activities.getActivityType(record.Id) == (int)kind);
-    }
+    private static TmSaveData.LocalActivityDataNode? RecordOf(ELocalActType kind) =>
+        Records.Find(record => Activities.getActivityType(record.Id) == (int)kind && !IsOver(record));
 
     /// <summary>Lets the record of an activity end with its run, and begin with the next one or go on with one that was left.</summary>
-    private static void Renew()
+    private static void UpdateRecords()
     {
         if (PlayerRuntimeData.SaveDataRef is not { } save)
             return;
-        foreach (TmSaveData.LocalActivityDataNode over in Records.FindAll(record =>
-            !Activities.isCurrentActivity(record.Id) || (record.NextUsableDateTime is not null && !EndsWith(record, DayAfter(record.Id)))))
+        PutEndedAside(save.Aside.LocalActivities);
+        AddRunning(save.Aside.LocalActivities);
+    }
+
+    private static void PutEndedAside(List<TmSaveData.LocalActivityDataNode> aside)
+    {
+        foreach (TmSaveData.LocalActivityDataNode ended in Records.FindAll(IsOver))
         {
-            Records.Remove(over);
-            save.Aside.LocalActivities.Exchange(over.progress > 0 ? over : null, _ => false);
+            Records.Remove(ended);
+            if (ended.progress > 0)
+                aside.Exchange(ended, _ => false);
         }
+    }
+
+    private static void AddRunning(List<TmSaveData.LocalActivityDataNode> aside)
+    {
         foreach (ActivityInfo activity in Activities.Rows)
         {
-            if (!ActivityInfoTable.isNeedLocalStore(activity.type) || !Activities.IsUsable(activity.id)
-                || Records.Exists(record => record.Id == activity.id))
+            bool needsRecord = ActivityInfoTable.isNeedLocalStore(activity.type) && Activities.IsUsable(activity.id);
+            if (!needsRecord || Records.Exists(record => record.Id == activity.id))
                 continue;
             DateTime end = DayAfter(activity.id);
-            Records.Add(save.Aside.LocalActivities.Exchange(leaving: null, left => left.Id == activity.id && EndsWith(left, end)) ?? new()
+            TmSaveData.LocalActivityDataNode? stored =
+                aside.Exchange(leaving: null, left => left.Id == activity.id && EndsWith(left, end));
+            Records.Add(stored ?? new()
             {
                 Id = activity.id,
                 EndDate = activity.endDate,
                 NextUsableDateTime = SaveDates.ToText(end),
             });
         }
+    }
+
+    /// <summary>Whether the run that a record belongs to does not go on now.</summary>
+    private static bool IsOver(TmSaveData.LocalActivityDataNode record)
+    {
+        if (!Activities.isCurrentActivity(record.Id))
+            return true;
+        return record.NextUsableDateTime is not null && !EndsWith(record, DayAfter(record.Id));
     }
 
     /// <summary>The first day on which an activity that runs is over.</summary>

@@ -24,8 +24,9 @@ public static class ScoreRankSave
         /// <summary>Starts a ranked event; the one that ran becomes the previous one.</summary>
         public static void AddNewEvent(int eventID, int eventType, bool isForce = false)
         {
-            if (SaveDataRef is not { RunningTopData: var ended } record || (!isForce && eventID == ended.id))
+            if (SaveDataRef is not { } record || (!isForce && eventID == record.RunningTopData.id))
                 return;
+            TmSaveData.TopActivityData ended = record.RunningTopData;
             ended.status = (int)ETopEventStatus.ETES_Gameover;
             ended.activityData = null;
             record.PreviousTopData = ended;

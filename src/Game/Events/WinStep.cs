@@ -30,11 +30,11 @@ public sealed class WinStep : Component
     {
         number.Text = $"{Number}";
         List<int> boosters = [.. LocalActivityManager.LentAt(Number)];
-        foreach ((int place, Node picture) in row.Node.Children.Index())
+        foreach ((int index, Node picture) in row.Node.Children.Index())
         {
-            picture.Active = place < boosters.Count || (Number == LocalActivityManager.LastStep && place == 0);
-            if (place < boosters.Count)
-                picture.Require<Image>().Sprite = Booster.Icon(boosters[place]);
+            picture.Active = index < boosters.Count || (Number == LocalActivityManager.LastStep && index == 0);
+            if (index < boosters.Count)
+                picture.Require<Image>().Sprite = Booster.Icon(boosters[index]);
         }
     }
 }

@@ -47,8 +47,8 @@ public sealed class FacebookFriendDialog : StandardPanel
     /// <summary>Brings the dots of the tabs and the texts of empty pages up to date, after a row has gone.</summary>
     public void RefreshPages()
     {
-        ShowState(sendPage, sendTab, HeartDeed.Answer);
-        ShowState(receivePage, receiveTab, HeartDeed.Collect);
+        ShowState(sendPage, sendTab, HeartAction.Answer);
+        ShowState(receivePage, receiveTab, HeartAction.Collect);
         noFriends.Active = Players.GetTotalPFFriendInfoList().Count == 0 && !receiveTab.IsOn;
     }
 
@@ -79,10 +79,10 @@ public sealed class FacebookFriendDialog : StandardPanel
 
     protected override void Closing() => Players.CheckHUDHeartImgLetter();
 
-    private static void ShowState(Node page, Toggle tab, HeartDeed waiting)
+    private static void ShowState(Node page, Toggle tab, HeartAction waiting)
     {
         List<FriendRow> rows = page.AllBelow<FriendRow>(includeHidden: true).Where(row => !row.IsLeaving).ToList();
-        tab.Node.Child("Notice").Active = rows.Exists(row => row.Deed == waiting);
+        tab.Node.Child("Notice").Active = rows.Exists(row => row.HeartAction == waiting);
         page.Child("EmptyTxt").Active = rows.Count == 0;
     }
 
@@ -104,27 +104,27 @@ public sealed class FacebookFriendDialog : StandardPanel
     private void FillSendPage()
     {
         IReadOnlyList<Friend> asking = Players.GetAskMeForHeartFriendList();
-        Node rows = Emptied(sendPage);
-        AddRows(rows, asking, HeartDeed.Answer);
-        AddRows(
-            rows, Players.GetTotalPFFriendInfoList().Where(friend => PlayerRuntimeData.CanSentGift(friend.userId!)).Except(asking),
-            HeartDeed.Send);
+        Node rows = ClearRows(sendPage);
+        AddRows(rows, asking, HeartAction.Answer);
+        IEnumerable<Friend> withoutHeartToday =
+            Players.GetTotalPFFriendInfoList().Where(friend => PlayerRuntimeData.CanSentGift(friend.userId!));
+        AddRows(rows, withoutHeartToday.Except(asking), HeartAction.Send);
     }
 
     private void FillReceivePage()
     {
-        Node rows = Emptied(receivePage);
+        Node rows = ClearRows(receivePage);
         Friend ruz = new(0, 0) { userId = GiftSave.contRuzID, displayName = LanguageManager.Instance.GetText(TextIds.RuzName) };
         if (PlayerRuntimeData.IsCanRequestFromRuz())
-            AddRows(rows, [ruz], HeartDeed.Ask);
+            AddRows(rows, [ruz], HeartAction.Ask);
         else if (PlayerRuntimeData.IsCanGetGiftFromRuz())
-            AddRows(rows, [ruz], HeartDeed.Collect);
-        AddRows(rows, Players.GetSendMeHeartFriendIdList(), HeartDeed.Collect);
+            AddRows(rows, [ruz], HeartAction.Collect);
+        AddRows(rows, Players.GetSendMeHeartFriendIdList(), HeartAction.Collect);
         IReadOnlyList<Friend> friends = Players.GetTotalPFFriendInfoList();
-        AddRows(rows, friends.Where(friend => PlayerRuntimeData.CanRequestFromFriend(friend.userId!)), HeartDeed.Ask);
+        AddRows(rows, friends.Where(friend => PlayerRuntimeData.CanRequestFromFriend(friend.userId!)), HeartAction.Ask);
     }
 
-    private static Node Emptied(Node page)
+    private static Node ClearRows(Node page)
     {
         Node rows = page.Child("Viewport/Content");
         rows.DestroyChildren();
@@ -132,14 +132,14 @@ public sealed class FacebookFriendDialog : StandardPanel
         return rows;
     }
 
-    private void AddRows(Node rows, IEnumerable<Friend> friends, HeartDeed deed)
+    private void AddRows(Node rows, IEnumerable<Friend> friends, HeartAction action)
     {
         Template template = Assets.Load<Template>(RowTemplate)!;
         foreach (Friend friend in friends)
         {
             Node row = template.Instantiate(rows);
-            row.Name = $"{deed}-{friend.userId}";
-            row.Require<FriendRow>().Setup(this, friend, deed);
+            row.Name = $"{action}-{friend.userId}";
+            row.Require<FriendRow>().Setup(this, friend, action);
         }
     }
 }

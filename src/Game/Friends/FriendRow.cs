@@ -13,7 +13,7 @@ using Harborbite.Save;
 namespace Harborbite.Friends;
 
 /// <summary>What can be done with a friend's row. The player does each once a day with a friend, but for collecting.</summary>
-public enum HeartDeed { Send, Answer, Collect, Ask }
+public enum HeartAction { Send, Answer, Collect, Ask }
 
 /// <summary>
 /// A friend, and a heart that is sent, collected or asked for. Once that is done, the row slides away. The heroine is a friend whom no
@@ -35,7 +35,7 @@ public sealed class FriendRow : Component
     private FacebookFriendDialog dialog = null!;
     private Friend friend = null!;
 
-    public HeartDeed Deed { get; private set; }
+    public HeartAction HeartAction { get; private set; }
 
     /// <summary>The row is done with, and only slides away.</summary>
     public bool IsLeaving { get; private set; }
@@ -46,80 +46,82 @@ public sealed class FriendRow : Component
 
     private bool IsRuz => friend.userId == GiftSave.contRuzID;
 
-    private Button Button => Deed == HeartDeed.Ask ? ask : give;
+    private Button Button => HeartAction == HeartAction.Ask ? ask : give;
 
-    public void Setup(FacebookFriendDialog owner, Friend who, HeartDeed deed)
+    public void Setup(FacebookFriendDialog dialog, Friend friend, HeartAction action)
     {
-        dialog = owner;
-        friend = who;
-        nameText.Text = who.NameToShow();
+        this.dialog = dialog;
+        this.friend = friend;
+        nameText.Text = friend.NameToShow();
         if (!IsRuz)
-            Common.CheckAndSetPlayerLocalPhoto(photo, who.avatarUrl, who.userId!, avatarFrame: 0);
-        Offer(deed);
+            Common.CheckAndSetPlayerLocalPhoto(photo, friend.avatarUrl, friend.userId!, avatarFrame: 0);
+        ShowAction(action);
     }
 
     public void OnClick()
     {
         if (!IsRuz && Common.OpenCommNetErrorDialog())
             return;
-        if (Deed == HeartDeed.Collect && !PlayerRuntimeData.HasRoomForHearts)
+        if (HeartAction == HeartAction.Collect && !PlayerRuntimeData.HasRoomForHearts)
         {
             dialog.OpenFullHeartHint();
             return;
         }
         Button.Interactable = false;
         if (IsRuz)
-            DealWithRuz();
+            ActWithRuz();
         else
-            DealWithFriend();
+            ActWithFriend();
     }
 
-    private void Offer(HeartDeed deed)
+    private void ShowAction(HeartAction action)
     {
-        Deed = deed;
+        HeartAction = action;
         IsLeaving = false;
-        note.Text = LanguageManager.Instance.GetText(deed switch
+        note.Text = LanguageManager.Instance.GetText(action switch
         {
-            HeartDeed.Send => TextIds.SendFriendHeart,
-            HeartDeed.Answer => TextIds.FriendAsksForHeart,
-            HeartDeed.Collect => TextIds.FriendSentHeart,
+            HeartAction.Send => TextIds.SendFriendHeart,
+            HeartAction.Answer => TextIds.FriendAsksForHeart,
+            HeartAction.Collect => TextIds.FriendSentHeart,
             _ => TextIds.AskFriendForHeart,
         });
-        giveText.Text = LanguageManager.Instance.GetText(deed == HeartDeed.Collect ? TextIds.CollectGift : TextIds.SendHeart);
-        give.Node.Active = deed != HeartDeed.Ask;
-        ask.Node.Active = deed == HeartDeed.Ask;
+        giveText.Text = LanguageManager.Instance.GetText(action == HeartAction.Collect ? TextIds.CollectGift : TextIds.SendHeart);
+        give.Node.Active = action != HeartAction.Ask;
+        ask.Node.Active = action == HeartAction.Ask;
         Button.Interactable = true;
     }
 
-    private void DealWithFriend()
+    private void ActWithFriend()
     {
         IReadOnlyList<string> ids = [friend.userId!];
-        switch (Deed)
+        switch (HeartAction)
         {
-            case HeartDeed.Send:
-                Players.SendHeartToFriendArr(ids, NoteSending, Rearm);
+            case HeartAction.Send:
+                Players.SendHeartToFriendArr(ids, NoteSending, EnableButton);
                 break;
-            case HeartDeed.Answer:
-                Players.AcceptFriendRequestForHeartArr(ids, NoteSending, Rearm);
+            case HeartAction.Answer:
+                Players.AcceptFriendRequestForHeartArr(ids, NoteSending, EnableButton);
                 break;
-            case HeartDeed.Collect:
+            case HeartAction.Collect:
                 PlayerRuntimeData.SetHeartTaken(ids[0]);
                 Collect();
                 Global.SaveNetData();
                 break;
             default:
-                Players.RequestHeartFromFriendArr(ids, () => Done(() => PlayerRuntimeData.SetRequestFriendGift(ids[0], Today)), Rearm);
+                Players.RequestHeartFromFriendArr(ids, NoteRequest, EnableButton);
                 break;
         }
 
-        void NoteSending() => Done(() => PlayerRuntimeData.SetGiftSentDate(ids[0], Today));
+        void NoteRequest() => Finish(() => PlayerRuntimeData.SetRequestFriendGift(ids[0], Today));
+
+        void NoteSending() => Finish(() => PlayerRuntimeData.SetGiftSentDate(ids[0], Today));
     }
 
-    private void DealWithRuz()
+    private void ActWithRuz()
     {
-        if (Deed == HeartDeed.Ask)
+        if (HeartAction == HeartAction.Ask)
         {
-            Done(PlayerRuntimeData.RequestGiftFromRuz);
+            Finish(PlayerRuntimeData.RequestGiftFromRuz);
             return;
         }
         PlayerRuntimeData.GetGiftFromRuz();
@@ -127,17 +129,17 @@ public sealed class FriendRow : Component
     }
 
     private void Collect() =>
-        Done(() => Wallet.Pay([new(Reward.Hearts, 1)], Flight.From(give.Node) with { Order = Flight.AbovePanel }));
+        Finish(() => Wallet.Pay([new(Reward.Hearts, 1)], Flight.From(give.Node) with { Order = Flight.AbovePanel }));
 
     /// <summary>The answer may come after the dialog has gone. What was done counts all the same.</summary>
-    private void Done(Action record)
+    private void Finish(Action record)
     {
         record();
         if (!IsDestroyed)
             SlideOut();
     }
 
-    private void Rearm()
+    private void EnableButton()
     {
         if (!IsDestroyed)
             Button.Interactable = true;
@@ -148,7 +150,7 @@ public sealed class FriendRow : Component
         IsLeaving = true;
         body.MoveLocalXTo(-Away * Node.Size.X, SlideSeconds).Delayed(0.5f).Eased(Ease.InQuad).OnComplete(() =>
         {
-            if (IsRuz && Deed == HeartDeed.Ask)
+            if (IsRuz && HeartAction == HeartAction.Ask)
                 BringRuzHeart();
             else
                 Node.Destroy();
@@ -159,7 +161,7 @@ public sealed class FriendRow : Component
     /// <summary>The heroine's answer takes the place of the question.</summary>
     private void BringRuzHeart()
     {
-        Offer(HeartDeed.Collect);
+        ShowAction(HeartAction.Collect);
         body.LocalPosition = new Vector2(Away * Node.Size.X, 0);
         body.MoveLocalXTo(0, SlideSeconds).Eased(Ease.OutQuad);
     }

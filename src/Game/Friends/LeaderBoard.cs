@@ -38,7 +38,8 @@ public sealed class LeaderBoard : Component, ILevelRanking
 
     public void Show(ELeaderBoardWindowType type)
     {
-        (type == ELeaderBoardWindowType.ELBWT_Friends ? friends : global).IsOn = true;
+        Toggle tab = type == ELeaderBoardWindowType.ELBWT_Friends ? friends : global;
+        tab.IsOn = true;
         InitRankItem(type);
     }
 
@@ -55,7 +56,7 @@ public sealed class LeaderBoard : Component, ILevelRanking
     public void OnLinkFacebook()
     {
         if (!Common.OpenCommNetErrorDialog())
-            Players.StartToLoginFacebook(() => this.Alive()?.ShowAnew(ELeaderBoardWindowType.ELBWT_Friends));
+            Players.StartToLoginFacebook(() => this.Alive()?.Reload(ELeaderBoardWindowType.ELBWT_Friends));
     }
 
     public void OnInvite()
@@ -78,7 +79,7 @@ public sealed class LeaderBoard : Component, ILevelRanking
         InitRankItem(type);
     }
 
-    private void ShowAnew(ELeaderBoardWindowType type)
+    private void Reload(ELeaderBoardWindowType type)
     {
         CurWindowType = ELeaderBoardWindowType.ELBWT_None;
         Show(type);
@@ -93,18 +94,22 @@ public sealed class LeaderBoard : Component, ILevelRanking
         bool isSocial = Players.IsPFLogined(social: true);
         List<TmPlayerStatistics> rows = isFriends ? Players.GetPlayFabFriendStatistics() : Players.GetGlobalLeaderboardList();
         string self = Players.GetLocalPlayFabID();
-        if (rows.RemoveAll(row => row.PlayFabID == self) > 0 || isFriends)
+        bool wasSelfRanked = rows.RemoveAll(row => row.PlayFabID == self) > 0;
+        if (wasSelfRanked || isFriends)
             rows.Add(Players.GetSelfStatistics());
 
-        link.Active = isFriends && !isSocial;
+        bool needsLogin = isFriends && !isSocial;
+        link.Active = needsLogin;
         loginReward.Active = PlayerRuntimeData.GetFacebookIsRewarded() < 1;
         invite.Active = isFriends && isSocial && rows.Count < 2;
-        list.Node.Active = !link.Active;
-        if (list.Node.Active)
+        list.Node.Active = !needsLogin;
+        if (!needsLogin)
             list.Show(RankedPlayer.ByStars(rows), self);
+
         nextTry?.Stop();
-        empty.Node.Active = rows.Count == 0;
-        if (!empty.Node.Active)
+        bool isEmpty = rows.Count == 0;
+        empty.Node.Active = isEmpty;
+        if (!isEmpty)
             return;
         empty.ChangeKey(TextIds.NoRankingYet);
         Fetch(type);
@@ -117,7 +122,7 @@ public sealed class LeaderBoard : Component, ILevelRanking
             return;
         if (isKnown)
         {
-            ShowAnew(type);
+            Reload(type);
             return;
         }
         empty.ChangeKey(TextIds.NoRankingNow);

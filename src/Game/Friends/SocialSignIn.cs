@@ -14,10 +14,12 @@ public sealed class SocialSignIn : Feature<SocialSignIn>
 
     public override void LevelEnded(LevelOutcome outcome) => mayRemind |= outcome is { IsWon: true, Level.id: ReminderLevel };
 
-    public override MapNews? GetNews() =>
-        Global.FBPFmanager.IsSocialLoginGiftOwed
-            ? new MapNews(NewsKind.Earned, () => UIManager.OpenPanel(Common.ConnectToFaceBookPanel))
-            : mayRemind && Global.IsNeedRemindLogFb() ? new MapNews(NewsKind.Request, Remind) : null;
+    public override MapNews? GetNews()
+    {
+        if (Global.FBPFmanager.IsSocialLoginGiftOwed)
+            return new MapNews(NewsKind.Earned, () => UIManager.OpenPanel(Common.ConnectToFaceBookPanel));
+        return mayRemind && Global.IsNeedRemindLogFb() ? new MapNews(NewsKind.Request, Remind) : null;
+    }
 
     /// <summary>Lets the reminder come when the map has nothing else to tell.</summary>
     public void RemindSoon() => mayRemind = true;

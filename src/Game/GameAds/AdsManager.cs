@@ -19,7 +19,8 @@ public static class AdsManager
     {
         if (State.Backend is not null || Session.Find<IAdNetwork>() is not { } network)
             return;
-        IAdsManager backend = State.Backend = new IronSourceAdsManager(network);
+        var backend = new IronSourceAdsManager(network);
+        State.Backend = backend;
         backend.RewardedAdCompleted += () => Finish(State.Completed, "Rewarded Ad Completed.");
         backend.RewardedAdSkipped += () => Finish(State.Skipped, "Rewarded Ad Skipped.");
         backend.InterstitialAdClosed += () => Finish(null, "Interstitial Ad Closed.");
@@ -48,7 +49,7 @@ public static class AdsManager
     /// <summary>The watch counts for the tasks now, however it ends.</summary>
     public static void ShowRewardedAd(AdPlacement placement)
     {
-        if (Begin() is not { } backend)
+        if (TryBegin() is not { } backend)
             return;
         backend.ShowRewardedAd(placement);
         DataAnalysis.RecordAdShow(placement, AdType.REWARDED_VIDEO);
@@ -58,14 +59,14 @@ public static class AdsManager
 
     public static void ShowInterstitialAd(AdPlacement placement)
     {
-        if (Begin() is not { } backend)
+        if (TryBegin() is not { } backend)
             return;
         backend.ShowInterstitialAd(placement);
         TaskEvents.Report(EActivityTaskType.WatchAds);
         DataAnalysis.RecordAdShow(placement, AdType.INTERSTITIAL);
     }
 
-    private static IAdsManager? Begin()
+    private static IAdsManager? TryBegin()
     {
         if (State.Backend is null || IsShowing)
             return null;

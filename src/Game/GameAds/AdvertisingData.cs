@@ -17,30 +17,21 @@ public static class AdvertisingData
     private const int MaxYachtDecoWatches = 3;
     private const int BubblePauseMinutes = 30;
 
-    private static readonly PerStart<TmSaveData.TableItem?> filled = new();
-
-    /// <summary>The save's record. It gets the restaurants that are new, also in a save that has come from the cloud in mid-run.</summary>
-    public static TmSaveData.AdvertisingLocalData LocalData
-    {
-        get
-        {
-            if (PlayerRuntimeData.SaveDataRef is not { } save)
-                return new();
-            if (filled.Value != save)
-            {
-                filled.Value = save;
-                foreach (int restaurant in Pools.GetRestaurantIDList())
-                    save.AdvertisingLocalData.consumeValueDic.TryAdd(restaurant, new());
-            }
-            return save.AdvertisingLocalData;
-        }
-    }
+    /// <summary>The save's record.</summary>
+    public static TmSaveData.AdvertisingLocalData LocalData => PlayerRuntimeData.SaveDataRef?.AdvertisingLocalData ?? new();
 
     private static AdsRewardControlInfoTable Pools => CDManager.Table<AdsRewardControlInfoTable>();
 
     private static AdsRewardTypeInfoTable Kinds => CDManager.Table<AdsRewardTypeInfoTable>();
 
     private static string NowText => SaveDates.ToText(Global.GetServerTimeUtc());
+
+    /// <summary>Gives the restaurants that are newer than the save a place in its record.</summary>
+    public static void AddNewRestaurants()
+    {
+        foreach (int restaurant in Pools.GetRestaurantIDList())
+            LocalData.consumeValueDic.TryAdd(restaurant, new());
+    }
 
     /// <summary>The day's videos can be watched anew.</summary>
     public static void BeginDay()
@@ -99,10 +90,15 @@ public static class AdvertisingData
 
     public static void ConsumeYachtDecoCount() => LocalData.yachtConsumeNum++;
 
-    private static List<Reward> Draw(EAdsRewardType type, int index, Func<int>? count = null) =>
-        Kinds.GetRewardByAdsTypeAndIndex((int)type, index) is { range: [int least, int most] } reward
-            ? [new(reward.id, least == most ? least : count?.Invoke() ?? Rng.Range(least, most + 1))]
-            : [];
+    private static List<Reward> Draw(EAdsRewardType type, int index, Func<int>? drawCount = null)
+    {
+        if (Kinds.GetRewardByAdsTypeAndIndex((int)type, index) is not { range: [int min, int max] } reward)
+            return [];
+        if (min == max)
+            return [new(reward.id, min)];
+        int count = drawCount?.Invoke() ?? Rng.Range(min, max + 1);
+        return [new(reward.id, count)];
+    }
 
     private static int MostlyOne() => Percent() switch
     {

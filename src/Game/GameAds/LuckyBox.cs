@@ -13,20 +13,17 @@ public sealed class LuckyBox : Component
 
     public IReadOnlyList<Reward> Content { get; private set; } = [];
 
-    public bool IsOffered
-    {
-        set => watchAdBtn.Interactable = value;
-    }
-
     /// <param name="index">Also chooses its colour.</param>
     /// <param name="content">Nothing while there are no videos.</param>
     public void Fill(int index, IReadOnlyList<Reward> content)
     {
         Content = content;
-        IsOffered = content.Count > 0;
+        SetOffered(content.Count > 0);
         gift.Burst(index + 1);
         After(GiftBox.BurstSeconds, gift.Idle);
     }
+
+    public void SetOffered(bool isOffered) => watchAdBtn.Interactable = isOffered;
 
     public void Watch() => Node.GetAbove<LuckyBoxDialog>()!.OnAdsBtnClick(this);
 

@@ -25,7 +25,7 @@ public sealed class LuckyBoxDialog : StandardPanel
     {
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
             return;
-        box.IsOffered = false;
+        box.SetOffered(false);
         AdsManager.ShowRewardedAd(Placement, Pay, Pay);
 
         void Pay()

@@ -7,6 +7,8 @@ namespace Harborbite.GameAds;
 /// <summary>Brings each day's videos, and keeps the waits between them from lasting longer than they should.</summary>
 public sealed class VideoWaits : Feature<VideoWaits>, IMendsSave
 {
+    public override void SaveLoaded() => AdvertisingData.AddNewRestaurants();
+
     public override void NewDay()
     {
         AdvertisingData.BeginDay();

@@ -22,7 +22,7 @@ public sealed class WatchAdsRewardsPanel : WinBase
     private const int MaxWatchMore = 5;
     private const int MaxWithCurrency = 3;
     private const int LargeAmount = 50;
-    private const float Beat = 0.3f;
+    private const float StepSeconds = 0.3f;
     private const float LeaveSeconds = 0.5f;
 
     [Child("bg")] private readonly Node bg = null!;
@@ -71,9 +71,9 @@ public sealed class WatchAdsRewardsPanel : WinBase
         bg.Scale = Vector2.Zero;
         toContinue.Scale = Vector2.Zero;
         title.Scale = Vector2.Zero;
-        bg.ScaleTo(1, Beat);
-        toContinue.ScaleTo(1, Beat);
-        title.ScaleTo(1.2f, Beat).Delayed(Beat).OnComplete(() => title.ScaleTo(1, 0.2f).OnComplete(() => LockInput(false)));
+        bg.ScaleTo(1, StepSeconds);
+        toContinue.ScaleTo(1, StepSeconds);
+        title.ScaleTo(1.2f, StepSeconds).Delayed(StepSeconds).OnComplete(() => title.ScaleTo(1, 0.2f).OnComplete(() => LockInput(false)));
     }
 
     public override void ReviveAnimFinishCallback()
@@ -111,15 +111,15 @@ public sealed class WatchAdsRewardsPanel : WinBase
         {
             RewardItem icon = Assets.Load<Template>(IconTemplate)!.Instantiate(itemsRoot).GetOrAdd<RewardItem>();
             icon.FillInfo(id, count, cityId: PlayerRuntimeData.CanSelectWorld());
-            icon.Show(0.5f, index * Beat, scale: 2);
+            icon.Show(0.5f, index * StepSeconds, scale: 2);
         }
     }
 
     private void CheckWatchMoreBtnState()
     {
-        WatchMorebtn.Node.Active = AdsManager.IsRewardedAdReady(Placement)
-            && PlayerRuntimeData.GetWatchMoreCount() is >= 0 and < MaxWatchMore;
-        if (WatchMorebtn.Node.Active)
+        bool canWatchMore = AdsManager.IsRewardedAdReady(Placement) && PlayerRuntimeData.GetWatchMoreCount() is >= 0 and < MaxWatchMore;
+        WatchMorebtn.Node.Active = canWatchMore;
+        if (canWatchMore)
             DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
@@ -130,12 +130,14 @@ public sealed class WatchAdsRewardsPanel : WinBase
         panelBtn.Interactable = false;
         WatchMorebtn.Interactable = false;
         itemsRoot.Active = false;
+
         new Flight
         {
             Icons = reward => reward.Count < LargeAmount ? 3 : 5,
             Delay = (0.03f, 0.1f),
             Landed = () => After(Flight.AfterglowSeconds, OfferReminder),
         }.Begin(paid);
+
         toContinue.ScaleTo(0, LeaveSeconds);
         bg.ScaleTo(0, LeaveSeconds).Delayed(LeaveSeconds).OnComplete(() =>
         {

@@ -33,10 +33,10 @@ public sealed class CompensationGiftPanel : StandardPanel
 
     public void Collect()
     {
-        if (!IsOpened || Given<Args>() is not var (taken, goods, _))
+        if (!IsOpened || Given<Args>() is not { } args)
             return;
-        PlayerRuntimeData.SetGiftTaken(taken.itemInstanceId);
-        Payment paid = Wallet.Pay(goods, terms: PayTerms.ToHighestCity);
+        PlayerRuntimeData.SetGiftTaken(args.Gift.itemInstanceId);
+        Payment paid = Wallet.Pay(args.Goods, terms: PayTerms.ToHighestCity);
         Global.SaveNetData();
         Close();
         new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow }.Begin(paid);
@@ -44,10 +44,10 @@ public sealed class CompensationGiftPanel : StandardPanel
 
     protected override void Fill()
     {
-        (PushGiftInfo gift, IReadOnlyList<Reward> items, _) = Given<Args>()!;
-        string? text = gift.description;
+        Args args = Given<Args>()!;
+        string? text = args.Gift.description;
         description.Text = text is null or PushGiftInfo.DefaultDescription ? LanguageManager.Instance.GetText(TextIds.GiftForYou) : text;
-        ItemList.Show(itemRow, items);
+        ItemList.Show(itemRow, args.Goods);
     }
 
     protected override void Closing() => Given<Args>()?.Closed?.Invoke();

@@ -37,9 +37,10 @@ public sealed class ExchangeOffer : Component
         itemName.Text = Booster.Name(offer.id);
         icon.Sprite = Booster.Icon(offer.id);
         coin.Sprite = LastCityGoldExchangePanel.OldGoldIcon;
-        video.Node.Active = offer.isAds == 1;
-        buy.Node.Active = !video.Node.Active;
-        if (video.Node.Active)
+        bool isForVideo = offer.isAds == 1;
+        video.Node.Active = isForVideo;
+        buy.Node.Active = !isForVideo;
+        if (isForVideo)
             DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
@@ -47,14 +48,18 @@ public sealed class ExchangeOffer : Component
     {
         stock.Text = LanguageManager.Instance.GetText(TextIds.StockLeft, Exchange.StockOf(item));
         price.Text = $"{Exchange.PriceOf(item)}";
-        buy.Interactable = Exchange.CanTake(item);
-        video.Interactable = buy.Interactable && AdsManager.IsRewardedAdReady(Placement);
+        bool canTake = Exchange.CanTake(item);
+        buy.Interactable = canTake;
+        video.Interactable = canTake && AdsManager.IsRewardedAdReady(Placement);
     }
 
     public void Buy()
     {
+        if (!pause.IsOver)
+            return;
         Flight? flight = IsDestroyed ? null : Flight.From(icon.Node) with { Order = Flight.AbovePanel };
-        if (!pause.IsOver || !Exchange.Take(item, flight) || IsDestroyed)
+        bool isBought = Exchange.Take(item, flight);
+        if (!isBought || IsDestroyed)
             return;
         pause.Begin();
         Node.GetAbove<LastCityGoldExchangePanel>()!.Refresh();

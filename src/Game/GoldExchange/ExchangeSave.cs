@@ -17,7 +17,7 @@ public static class ExchangeSave
         /// <summary>Changes the state of the city's exchange; an exchange of another city gives way to a new one.</summary>
         public static void SetLastCityGoldExchangeCityState(int cityId, ExchangeLastCityGold.EActivateState state)
         {
-            if (GetPlayerLastCityExchange() is not { ExchangeList: var exchanges })
+            if (GetPlayerLastCityExchange()?.ExchangeList is not { } exchanges)
                 return;
             if (exchanges is [var first, ..] && first.cityId == cityId)
             {
@@ -36,19 +36,26 @@ public static class ExchangeSave
             });
         }
 
-        public static void SetLastCityGoldExchangeUsedNum(int cityId, int propId, int addUseNum) =>
-            GetPlayerLastCityExchange()?.ExchangeList
-                .Where(exchange => exchange.cityId == cityId)
-                .SelectMany(exchange => exchange.CityGoldExchangeItems)
-                .FirstOrDefault(item => item.propId == propId)?.usedNum += addUseNum;
+        public static void SetLastCityGoldExchangeUsedNum(int cityId, int propId, int addUseNum)
+        {
+            TmSaveData.ExchangeItemsInfoData? exchange = GetPlayerLastCityExchange()?.ExchangeList.Find(one => one.cityId == cityId);
+            TmSaveData.CityGoldExchangeItemData? item = exchange?.CityGoldExchangeItems.Find(one => one.propId == propId);
+            item?.usedNum += addUseNum;
+        }
 
         /// <summary>Until when each exchange that was begun lasts. One that ended under a clock that ran ahead is in use again.</summary>
-        public static IEnumerable<SavedEnd> EndsOfExchanges(TmSaveData.TableItem record) =>
-            from exchange in record.PlayerLastCityExchange?.ExchangeList ?? []
-            where ExchangeTable.ExchangeInfos.ContainsKey(exchange.cityId)
-            let seconds = ExchangeTable.GetCountdownTime(exchange.cityId)
-            where SaveDates.Parse(exchange.activateTime) is not null
-            select new SavedEnd($"exchange {exchange.cityId}", () => EndOf(exchange, seconds), end => Prolong(exchange, seconds, end));
+        public static IEnumerable<SavedEnd> EndsOfExchanges(TmSaveData.TableItem record)
+        {
+            foreach (TmSaveData.ExchangeItemsInfoData exchange in record.PlayerLastCityExchange?.ExchangeList ?? [])
+            {
+                bool hasBegun = SaveDates.Parse(exchange.activateTime) is not null;
+                if (!hasBegun || !ExchangeTable.ExchangeInfos.ContainsKey(exchange.cityId))
+                    continue;
+                int seconds = ExchangeTable.GetCountdownTime(exchange.cityId);
+                yield return new SavedEnd(
+                    $"exchange {exchange.cityId}", () => EndOf(exchange, seconds), end => Prolong(exchange, seconds, end));
+            }
+        }
 
         /// <summary>Refreshes the count-down of the exchange in use, and ends it when its time is over or it has no start.</summary>
         public static void InitExchangeTime(int cityId)

@@ -19,7 +19,7 @@ public sealed class HomeBedDialog : StandardDialog
 
     public void Nap() => CloseAfter(() =>
     {
-        if (PlayerRuntimeData.HasRoomForHearts && Furniture.Use(Furniture.UsedItem))
+        if (PlayerRuntimeData.HasRoomForHearts && Furniture.TryUse(Furniture.UsedItem))
             Wallet.Pay([new(Reward.Hearts, 1)], Flight.From(heart));
     });
 
@@ -31,8 +31,9 @@ public sealed class HomeBedDialog : StandardDialog
     private void OfferNap()
     {
         bool isUsable = Furniture.UsesLeft(Furniture.UsedItem) > 0;
-        enterBtn.Node.Active = isUsable && PlayerRuntimeData.HasRoomForHearts;
-        awakeTxt.Node.Active = !enterBtn.Node.Active;
+        bool canNap = isUsable && PlayerRuntimeData.HasRoomForHearts;
+        enterBtn.Node.Active = canNap;
+        awakeTxt.Node.Active = !canNap;
         awakeTxt.ChangeKey(isUsable ? TextIds.HeartsAreFull : TextIds.SleepAgainTomorrow);
     }
 }

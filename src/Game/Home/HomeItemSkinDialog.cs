@@ -29,7 +29,7 @@ public sealed class HomeItemSkinDialog : StandardPanel
     private int itemID;
     private int taskID;
     private int chosen;
-    private Action? picked;
+    private Action? onClosed;
 
     /// <summary>Where the camera was before it turned to the piece.</summary>
     private Vector2 viewBefore;
@@ -75,7 +75,7 @@ public sealed class HomeItemSkinDialog : StandardPanel
     {
         if (!IsOpened || !Items.HasSkin(itemID, chosen))
             return;
-        PutOn(diamonds: 0);
+        ApplySkin(diamonds: 0);
     }
 
     public void Buy()
@@ -84,7 +84,7 @@ public sealed class HomeItemSkinDialog : StandardPanel
         if (!IsOpened)
             return;
         if (Items.BuySkin(itemID, chosen))
-            PutOn(price);
+            ApplySkin(price);
         else
             ShopPanel.Enter(EShopEnterSource.MENU_YACHT_DECOR);
     }
@@ -93,7 +93,7 @@ public sealed class HomeItemSkinDialog : StandardPanel
     {
         int item = itemID;
         int skin = chosen;
-        AdsManager.ShowRewardedAd(Placement, () => HasWatched(item, skin));
+        AdsManager.ShowRewardedAd(Placement, () => PayForVideo(item, skin));
     }
 
     /// <summary>A piece that is being placed needs a skin.</summary>
@@ -102,16 +102,16 @@ public sealed class HomeItemSkinDialog : StandardPanel
     public override void ReviveAnimFinishCallback()
     {
         base.ReviveAnimFinishCallback();
-        Action? then = picked;
-        picked = null;
-        then?.Invoke();
+        Action? callback = onClosed;
+        onClosed = null;
+        callback?.Invoke();
     }
 
     protected override void Fill()
     {
         if (Given<Args>() is not { } args)
             return;
-        picked = args.Picked;
+        onClosed = args.OnClosed;
         chosen = 0;
         FillInfo(args.Item, args.Task);
         if (args.Task == 0 && Piece is { } piece)
@@ -141,15 +141,17 @@ public sealed class HomeItemSkinDialog : StandardPanel
     }
 
     /// <summary>Pays for the watched video even if the dialog has closed meanwhile.</summary>
-    private void HasWatched(int item, int skin)
+    private void PayForVideo(int item, int skin)
     {
-        if (Items.CountVideo(item, skin) && IsOpened && item == itemID && skin == chosen)
-            PutOn(diamonds: 0);
+        bool isUnlocked = Items.CountVideo(item, skin);
+        bool isStillChosen = IsOpened && item == itemID && skin == chosen;
+        if (isUnlocked && isStillChosen)
+            ApplySkin(diamonds: 0);
         else if (!IsDestroyed && IsOpened)
             Choose(chosen);
     }
 
-    private void PutOn(int diamonds)
+    private void ApplySkin(int diamonds)
     {
         bool isPlaced = taskID > 0;
         bool isChanged = isPlaced || Items.SkinOf(itemID) != chosen;
@@ -185,8 +187,8 @@ public sealed class HomeItemSkinDialog : StandardPanel
 
     /// <param name="Item">The piece.</param>
     /// <param name="Task">The task that places it; 0 for a later change.</param>
-    /// <param name="Picked">Runs when the dialog has closed.</param>
-    public sealed record Args(int Item, int Task = 0, Action? Picked = null) : PanelArgs(Common.HomeItemSkinDialog);
+    /// <param name="OnClosed">Runs when the dialog has closed.</param>
+    public sealed record Args(int Item, int Task = 0, Action? OnClosed = null) : PanelArgs(Common.HomeItemSkinDialog);
 }
 
 /// <summary>One skin in the dialog.</summary>
@@ -199,17 +201,19 @@ public sealed class HomeSkinCard : Component
 
     public int Skin { get; private set; }
 
-    public bool IsOwned => !price.Active;
+    public bool IsOwned { get; private set; }
 
     public void Fill(int item, int skin)
     {
         YachtDecoInfoTable table = CDManager.Table<YachtDecoInfoTable>();
         Skin = skin;
-        Node.Active = skin <= table.GetHomeItemSkinCount(item);
-        if (!Node.Active)
+        bool exists = skin <= table.GetHomeItemSkinCount(item);
+        Node.Active = exists;
+        if (!exists)
             return;
+        IsOwned = YachtItemManager.Instance.HasSkin(item, skin);
         icon.Sprite = YachtItem.PictureOf(item, skin);
-        price.Active = !YachtItemManager.Instance.HasSkin(item, skin);
+        price.Active = !IsOwned;
         priceTxt.Text = $"{table.GetSkinCost(item, skin)}";
     }
 

@@ -68,11 +68,9 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
     {
         BeginnerGuideManager.CheckTutorial(TriggerType.ShipChangeTier, FloorButton);
         if (BeginnerGuideManager.IsTutorialOpening)
-            BeginnerGuideManager.AddToTutorialEndCb(Climb);
+            BeginnerGuideManager.AddToTutorialEndCb(GoToOtherFloor);
         else
-            Climb();
-
-        static void Climb() => Global.JumpSceneToHome(OtherFloor);
+            GoToOtherFloor();
     }
 
     public void GoToFestivalDeck() => Global.JumpSceneToHome(ActivityYachtDecoShop.FestivalFloor);
@@ -103,6 +101,8 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
         base.Destroyed();
         UnOpenFuncManager.Instance.ClearFunc(EPanelType.HomeMenuPanel);
     }
+
+    private static void GoToOtherFloor() => Global.JumpSceneToHome(OtherFloor);
 
     /// <summary>Shows the button of a feature that the player has reached.</summary>
     private static void OfferFeature(Node button, int id) => button.Active =

@@ -70,16 +70,16 @@ public sealed class HomePlayerInfo : PlayerInfoPanel
     protected override void Activated()
     {
         base.Activated();
-        Wallet.Changed.Add(HearOfCityGold);
+        Wallet.Changed.Add(OnCityGoldChanged);
     }
 
     protected override void Deactivated()
     {
         base.Deactivated();
-        Wallet.Changed.Remove(HearOfCityGold);
+        Wallet.Changed.Remove(OnCityGoldChanged);
     }
 
-    private void HearOfCityGold(int item)
+    private void OnCityGoldChanged(int item)
     {
         if (item == Reward.Gold && cityGold.Active)
             UpdateCityGoldText();

@@ -50,7 +50,7 @@ public sealed class HomeSceneManager : Component
     {
         foreach (YachtRoom room in Rooms)
             room.Refresh();
-        NewestRoom.Welcome(heroine);
+        NewestRoom.PlaceHeroine(heroine);
     }
 
     /// <summary>Shows the next task, if the player can pay for it.</summary>

@@ -18,7 +18,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
 {
     private const float ApproachSeconds = 1.2f;
     private const float ShowSeconds = 0.9f;
-    private const float StepBackSeconds = 0.8f;
+    private const float ShowRoomSeconds = 0.8f;
 
     /// <summary>So long the player has the room to himself, with what he has just done there, before anything else is offered.</summary>
     private const float LookSeconds = 2;
@@ -38,7 +38,10 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     /// </summary>
     public bool Begin(int task)
     {
-        if (IsBusy || (!Tasks.IsPaid && !Tasks.Pay(task)))
+        if (IsBusy)
+            return false;
+        bool isPaid = Tasks.IsPaid || Tasks.Pay(task);
+        if (!isPaid)
             return false;
         BeginnerGuideManager.CheckTutorial(TriggerType.HomeSceneCompleteHidePartyTask, task);
         home.Run(Resume());
@@ -60,19 +63,20 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         IsBusy = true;
         SetLocked(true);
         yield return Wait.For(Play(task, place));
+
         Tasks.TaskFinalStep(task);
         Payment? gifts = Tasks.PayGifts()?.HoldWhile(() => IsBusy && home.IsAlive());
         TaskEvents.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
         home.Refresh();
-        StepBack(place);
-        yield return Wait.For(SkippableWait.For(StepBackSeconds + LookSeconds));
+        ShowWholeRoom(place);
+        yield return Wait.For(SkippableWait.For(ShowRoomSeconds + LookSeconds));
         if (gifts is not null)
             ShowGifts(gifts);
         SetLocked(false);
         IsBusy = false;
         while (isGiftOpen)
             yield return Wait.Frame;
-        TellTutorial(task);
+        NotifyTutorial(task);
         if (!hasOfferedVideo)
             yield return Wait.For(OfferVideo());
         home.OfferNextTask();
@@ -90,7 +94,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         TouchEventsManager.SetMoveable(TouchEventsType.Home, home, enable: !locked);
     }
 
-    private static void TellTutorial(int task)
+    private static void NotifyTutorial(int task)
     {
         (ETaskActionType action, int subject) = Table.WorkOf(task);
         BeginnerGuideManager.CheckTutorial(
@@ -111,12 +115,12 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     {
         (ETaskActionType action, int subject) = Table.WorkOf(task);
         YachtItem? item = home.ItemOf(subject);
-        yield return Wait.For(Approach(item?.Place ?? room.Node.Position, item is null));
+        yield return Wait.For(MoveCameraTo(item?.Place ?? room.Node.Position, item is null));
         switch (action)
         {
             case ETaskActionType.TAT_UnlockRoom:
                 VoiceManager.PlayReplaceSkin();
-                room.Unveil();
+                room.OpenShutters();
                 yield return Wait.For(SkippableWait.For(ShowSeconds));
                 break;
             case ETaskActionType.TAT_RemoveItem when item is not null:
@@ -124,7 +128,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
                 yield return Wait.For(SkippableWait.For(ShowSeconds));
                 if (room.Items.Count(other => other.IsJunk && other.Node.Active) <= 1)
                 {
-                    room.Polish();
+                    room.ShowClean();
                     yield return Wait.For(SkippableWait.For(ShowSeconds));
                 }
                 break;
@@ -140,14 +144,14 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     }
 
     /// <summary>Lets the player see the whole room again.</summary>
-    private static void StepBack(YachtRoom room)
+    private static void ShowWholeRoom(YachtRoom room)
     {
         CameraHandle camera = CameraHandle.Instance!;
-        camera.UpdateScreenSize(HomeSceneManager.DefaultCameraSize, StepBackSeconds);
-        camera.MoveToPos(room.Node.Position, StepBackSeconds);
+        camera.UpdateScreenSize(HomeSceneManager.DefaultCameraSize, ShowRoomSeconds);
+        camera.MoveToPos(room.Node.Position, ShowRoomSeconds);
     }
 
-    private static IEnumerator<Wait> Approach(Vector2 place, bool isWide)
+    private static IEnumerator<Wait> MoveCameraTo(Vector2 place, bool isWide)
     {
         CameraHandle camera = CameraHandle.Instance!;
         float size = isWide ? HomeSceneManager.DefaultCameraSize : HomeSceneManager.PieceCameraSize;

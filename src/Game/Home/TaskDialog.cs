@@ -43,9 +43,12 @@ public sealed class TaskDialog : StandardPanel
         int? task = YachtTaskManager.Instance.CurrentTask;
         taskPart.Active = task is not null;
         doneTxt.Active = task is null;
-        FillRoom(task is { } next ? TaskInfoTable.GetRoomId(next) : Phases.Rows.LastOrDefault()?.room ?? 1);
         if (task is not { } id)
+        {
+            FillRoom(Phases.Rows.LastOrDefault()?.room ?? 1);
             return;
+        }
+        FillRoom(TaskInfoTable.GetRoomId(id));
         nameTxt.ChangeKey(Tasks.GetTaskNameID(id));
         lineTxt.ChangeKey(Tasks.GetTalkList(id)?.FirstOrDefault() ?? 0);
         priceTxt.Text = $"{Tasks.GetTaskAllTargetUsableStar(id)}";

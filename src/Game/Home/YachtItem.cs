@@ -33,8 +33,14 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
     public string? Window { get; set; }
 
     /// <summary>The middle of the picture, also while the piece is not there yet.</summary>
-    public Vector2 Middle => Node.Position
-        + new Vector2(0, (PictureOf(ItemID, IsJunk ? 0 : 1)?.Size.Y ?? 0) / 2 * Node.WorldScale.Y);
+    public Vector2 Middle
+    {
+        get
+        {
+            float height = PictureOf(ItemID, IsJunk ? 0 : 1)?.Size.Y ?? 0;
+            return Node.Position + new Vector2(0, height / 2 * Node.WorldScale.Y);
+        }
+    }
 
     /// <summary>What the camera looks at so that the piece stands above its skins.</summary>
     public Vector2 Place => Middle - new Vector2(0, RoomForSkins);
@@ -46,19 +52,22 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
     public static string PicturePath(string skin) => $"Assets/Home/Textures/HomeItems/{skin}";
 
     /// <summary>A skin's picture, which also serves as its icon. Junk has only one, of the number 0.</summary>
-    public static Sprite? PictureOf(int item, int skin) =>
-        (skin > 0 ? Table.GetSkinIconName(item, skin) : Table.GetHomeItemSourceSkinName(item)) is { } name
-            ? Assets.Load<Sprite>(PicturePath(name))
-            : null;
+    public static Sprite? PictureOf(int item, int skin)
+    {
+        string? name = skin > 0 ? Table.GetSkinIconName(item, skin) : Table.GetHomeItemSourceSkinName(item);
+        return name is null ? null : Assets.Load<Sprite>(PicturePath(name));
+    }
 
     /// <summary>Shows a skin without putting it on; 0 takes the piece away.</summary>
     public void Preview(int skin)
     {
-        Node.Active = skin > 0 || IsJunk;
-        if (!Node.Active)
+        bool isShown = skin > 0 || IsJunk;
+        Node.Active = isShown;
+        if (!isShown)
             return;
         picture.Sprite = PictureOf(ItemID, IsJunk ? 0 : skin);
-        Vector2 size = picture.Node.Size = picture.Sprite?.Size ?? default;
+        Vector2 size = picture.Sprite?.Size ?? default;
+        picture.Node.Size = size;
         hold.Size = size;
         hold.Offset = new Vector2(0, size.Y / 2);
     }
@@ -81,12 +90,14 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
     }
 
     /// <summary>Plays what the piece does when it is used.</summary>
-    public void Act()
+    public void PlayEffect()
     {
         if (Node.Get<ClipPlayer>() is { IsPlaying: false } motion)
             motion.Play();
-        if (Effect is not null && playing.Alive() is null)
-            After(EffectSeconds, (playing = Effect.Instantiate(Node)).Destroy);
+        if (Effect is null || playing.Alive() is not null)
+            return;
+        playing = Effect.Instantiate(Node);
+        After(EffectSeconds, playing.Destroy);
     }
 
     void IPressHandler.PointerDown(PointerEvent pointer)

@@ -55,8 +55,10 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
     public bool BuySkin(int item, int skin)
     {
         int price = Table.GetSkinCost(item, skin);
-        if (HasSkin(item, skin) || price < 0 || PlayerRuntimeData.PlayerDiamons() < price)
-            return HasSkin(item, skin);
+        if (HasSkin(item, skin))
+            return true;
+        if (price < 0 || PlayerRuntimeData.PlayerDiamons() < price)
+            return false;
         UnlockSkin(item, skin);
         PlayerRuntimeData.PlayerDiamons(-price, expendTargetType: EExpendTargetType.ReplaceDeco, tarID: item);
         return true;
@@ -94,7 +96,7 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
     }
 
     /// <summary>Counts a use of a piece, and answers false if it has none left today. What it brings is paid in the same save.</summary>
-    public bool Use(int item)
+    public bool TryUse(int item)
     {
         if (UsesLeft(item) <= 0)
             return false;
@@ -113,7 +115,7 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
     {
         if (Record?.IsYachtItemActivated(itemId) != true || HomeSceneManager.Current?.ItemOf(itemId) is not { } item)
             return;
-        item.Act();
+        item.PlayEffect();
         OpenWindow(itemId);
     }
 

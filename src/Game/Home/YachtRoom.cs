@@ -50,7 +50,7 @@ public sealed class YachtRoom : Component, IClickHandler
     }
 
     /// <summary>Lets the heroine stand here.</summary>
-    public void Welcome(Node? heroine)
+    public void PlaceHeroine(Node? heroine)
     {
         heroine?.SetParent(heroinePlace);
         heroine?.LocalPosition = Vector2.Zero;
@@ -58,7 +58,7 @@ public sealed class YachtRoom : Component, IClickHandler
     }
 
     /// <summary>Opens the shutters.</summary>
-    public void Unveil()
+    public void OpenShutters()
     {
         itemsParent.Active = true;
         shut.FadeTo(0, ChangeSeconds).OnComplete(() =>
@@ -69,7 +69,7 @@ public sealed class YachtRoom : Component, IClickHandler
     }
 
     /// <summary>Lets the cleaned room shine through.</summary>
-    public void Polish() => fresh.FadeTo(1, ChangeSeconds);
+    public void ShowClean() => fresh.FadeTo(1, ChangeSeconds);
 
     void IClickHandler.PointerClicked(PointerEvent pointer)
     {

@@ -57,7 +57,7 @@ public static class YachtSave
         /// <summary>Counts a finished home task; every second one or so brings an advertisement task, five times in all.</summary>
         public static void CompleteMainTask(int TaskID)
         {
-            if (SaveDataRef is not { AdsTask: var task })
+            if (SaveDataRef?.AdsTask is not { } task)
                 return;
             task.TotalComplMTCount++;
             if (task.Count >= MaxVideoTasks || task.IsShow != 0)

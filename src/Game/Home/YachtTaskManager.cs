@@ -24,8 +24,15 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
     private readonly OrderedDictionary<int, ETaskStatus> running = [];
 
     /// <summary>The task that is paid for, or else the next one to pay for; null when all are done.</summary>
-    public int? CurrentTask => running.Count == 0 ? null
-        : running.FirstOrDefault(task => task.Value == ETaskStatus.ETS_WaitFinish, running.GetAt(0)).Key;
+    public int? CurrentTask
+    {
+        get
+        {
+            if (running.Count == 0)
+                return null;
+            return running.FirstOrDefault(task => task.Value == ETaskStatus.ETS_WaitFinish, running.GetAt(0)).Key;
+        }
+    }
 
     public int CompletedCount => Table.Rows.Count(task => IsHadCompletedTheTask(task.id));
 
@@ -78,8 +85,8 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
     public ETaskStatus GetTaskStatus(int taskId) => running.GetValueOrDefault(taskId);
 
     /// <summary>All heaps of junk have left the room.</summary>
-    public bool IsTidy(int room) => Table.Rows.TrueForAll(task => TaskInfoTable.GetRoomId(task.id) != room
-        || Table.WorkOf(task.id).Action != ETaskActionType.TAT_RemoveItem || IsHadCompletedTheTask(task.id));
+    public bool IsTidy(int room) => !Table.Rows.Exists(task => TaskInfoTable.GetRoomId(task.id) == room
+        && Table.WorkOf(task.id).Action == ETaskActionType.TAT_RemoveItem && !IsHadCompletedTheTask(task.id));
 
     /// <summary>Whether a heap of junk was cleared away.</summary>
     public bool IsRemoved(int item) => Table.Rows.Exists(task =>
@@ -144,8 +151,8 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
     {
         foreach (TaskInfo task in Table.Rows)
         {
-            if (!running.ContainsKey(task.id) && !IsHadCompletedTheTask(task.id)
-                && (task.preTaskIds ?? []).TrueForAll(IsHadCompletedTheTask))
+            bool isNew = !running.ContainsKey(task.id) && !IsHadCompletedTheTask(task.id);
+            if (isNew && (task.preTaskIds ?? []).TrueForAll(IsHadCompletedTheTask))
                 running[task.id] = ETaskStatus.ETS_Usable;
         }
     }

@@ -14,8 +14,11 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
     public IReadOnlyList<TmSaveData.SalePackData> GetAllSalePackTempInfo() => packs;
 
     /// <summary>−1 if no campaign of that name sells anything that the player has not bought.</summary>
-    public int GetTitleKeyByActivityName(string name) =>
-        packs.FindIndex(pack => pack.ActivityName == name && pack.IsOnSale) is >= 0 and var index ? packs[index].Titlekey : -1;
+    public int GetTitleKeyByActivityName(string name)
+    {
+        int index = packs.FindIndex(pack => pack.ActivityName == name && pack.IsOnSale);
+        return index >= 0 ? packs[index].Titlekey : -1;
+    }
 
     public bool Takes(ImageMessage message) => SpecialOffer.Read(message);
 
@@ -29,7 +32,8 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
     /// <param name="packName">Its title key, as text.</param>
     public static void OpenGiftPanel(string packName)
     {
-        if (Instance.packs.FindIndex(pack => $"{pack.Titlekey}" == packName) is >= 0 and var index)
+        int index = Instance.packs.FindIndex(pack => $"{pack.Titlekey}" == packName);
+        if (index >= 0)
             UIManager.Open(new GiftShopCommonPanel2.Args(Instance.packs[index]));
         else
             Log.Error($"No sale pack is named \"{packName}\".");
@@ -46,7 +50,7 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
                 continue;
             return () =>
             {
-                sighting.Note();
+                sighting.MarkSeen();
                 OpenGiftPanel($"{pack.Titlekey}");
             };
         }

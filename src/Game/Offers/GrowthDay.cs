@@ -26,6 +26,7 @@ public sealed class GrowthDay : Component
     {
         check.Active = isReceived;
         today.Active = isToday;
-        (icon.Grey, icon.Alpha) = isMissed ? (1, MissedAlpha) : (0, 1);
+        icon.Grey = isMissed ? 1 : 0;
+        icon.Alpha = isMissed ? MissedAlpha : 1;
     }
 }

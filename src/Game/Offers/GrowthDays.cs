@@ -19,34 +19,52 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
     /// The day by the calendar, from 1. It may lie before the first or after the last. A flight may lead to the date before the first,
     /// which then counts as that.
     /// </summary>
-    private int DayByDate => ((Today - FirstDate).Days + 1) switch
+    private int DayByDate
     {
-        0 => 1,
-        var day => day,
-    };
+        get
+        {
+            int day = (Today - FirstDate).Days + 1;
+            return day == 0 ? 1 : day;
+        }
+    }
 
     private bool IsWithinDates => DayByDate >= 1 && DayByDate <= Received.Count;
 
     /// <summary>A package whose first day is yet to come was bought, or is looked at, under a wrong clock.</summary>
-    public bool DoWait => package.isPurchasedBasicReward && (package.daysWait == true || DayByDate < 1);
+    public bool AreWaiting => package.isPurchasedBasicReward && (package.daysWait == true || DayByDate < 1);
 
     /// <summary>The number of today, from 1. Whoever has bought late in the evening begins on the next day.</summary>
-    public int Current => DayByDate == 2 && !Received.Contains(1) ? 1
-        : DoWait && !IsWithinDates && Received.Contains(0) ? Received.IndexOf(0) + 1
-        : DayByDate;
+    public int Current
+    {
+        get
+        {
+            if (DayByDate == 2 && !Received.Contains(1))
+                return 1;
+            bool isNextWaiting = AreWaiting && !IsWithinDates && Received.Contains(0);
+            return isNextWaiting ? Received.IndexOf(0) + 1 : DayByDate;
+        }
+    }
 
     /// <summary>Today has yet to bring its reward.</summary>
-    public bool IsDue =>
-        package.isPurchasedBasicReward && Current is > 0 and var day && day <= Received.Count && Received[day - 1] == 0;
+    public bool IsDue
+    {
+        get
+        {
+            if (!package.isPurchasedBasicReward)
+                return false;
+            int day = Current;
+            return day > 0 && day <= Received.Count && Received[day - 1] == 0;
+        }
+    }
 
-    public bool HasMissedNone => DoWait || !Received.Take(Current).Contains(0);
+    public bool HasMissedNone => AreWaiting || !Received.Take(Current).Contains(0);
 
     public TimeSpan TimeLeft
     {
         get
         {
             int byDate = IsWithinDates ? Received.Count - Current + 1 : 0;
-            int waiting = DoWait ? Received.Count(day => day == 0) : 0;
+            int waiting = AreWaiting ? Received.Count(day => day == 0) : 0;
             return PlayerDay.TimeUntil(Today.AddDays(Math.Max(byDate, waiting)));
         }
     }
@@ -54,17 +72,17 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
     public bool AreOver => !package.isPurchasedBasicReward || TimeLeft <= TimeSpan.Zero;
 
     /// <summary>Notes that today has brought its reward. The days then go on from this date.</summary>
-    public void NoteToday()
+    public void MarkTodayReceived()
     {
         int day = Current;
-        package.daysWait = DoWait ? true : null;
+        package.daysWait = AreWaiting ? true : null;
         package.firstDay = SaveDates.ToText(Today.AddDays(1 - day));
         package.buyBasicRewardDate = SaveDates.ToText(Global.GetServerTimeUtc().AddDays(1 - day));
         package.dailyRewardIsReceivedList![day - 1] = 1;
     }
 
     /// <summary>Goes on with the number that an older version has come to.</summary>
-    public void GoOn()
+    public void CompleteFirstDay()
     {
         if (package.isPurchasedBasicReward && package.firstDay is null && SaveDates.Parse(package.buyBasicRewardDate) is { } bought)
             package.firstDay = SaveDates.ToText(Today - (Global.GetServerTimeUtc().Date - bought.Date));
@@ -73,18 +91,21 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
     /// <summary>A date that the player has flown over is none of the days.</summary>
     public void Skip(DateTime date)
     {
-        if (package.isPurchasedBasicReward && date >= FirstDate && date < FirstDate.AddDays(Received.Count))
+        if (IsOneOfDays(date))
             package.firstDay = SaveDates.ToText(FirstDate.AddDays(1));
     }
 
     /// <summary>The clock was wrong at one of two times. If the package had one of its days then, those that follow wait.</summary>
     public void WaitIfWithin(params ReadOnlySpan<DateTime> times)
     {
-        GoOn();
+        CompleteFirstDay();
         foreach (DateTime time in times)
         {
-            if (package.isPurchasedBasicReward && time >= FirstDate && time < FirstDate.AddDays(Received.Count))
+            if (IsOneOfDays(time))
                 package.daysWait = true;
         }
     }
+
+    private bool IsOneOfDays(DateTime time) =>
+        package.isPurchasedBasicReward && time >= FirstDate && time < FirstDate.AddDays(Received.Count);
 }

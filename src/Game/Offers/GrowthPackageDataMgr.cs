@@ -34,7 +34,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     public static bool HasMissedNoDay => Days.HasMissedNone;
 
     /// <summary>The player was not there on that day, which is past.</summary>
-    public static bool IsMissed(int day) => day < Today && !Days.DoWait && PlayerRuntimeData.GetDailyRewardIsReceived()[day - 1] == 0;
+    public static bool IsMissed(int day) => day < Today && !Days.AreWaiting && PlayerRuntimeData.GetDailyRewardIsReceived()[day - 1] == 0;
 
     /// <summary>Until its days are over or, while it is not bought, it leaves the shop.</summary>
     public static TimeSpan LeftTime => IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime();
@@ -47,7 +47,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
     public override void SaveLoaded()
     {
-        ForEachIn(PlayerRuntimeData.SaveDataRef!, days => days.GoOn());
+        ForEachIn(PlayerRuntimeData.SaveDataRef!, days => days.CompleteFirstDay());
         PlayerRuntimeData.ResumeGrowthPackage();
     }
 
@@ -59,7 +59,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         GrowthPackageBasicData package = Package!;
         int day = Today;
         List<Reward> brought = [new(package.basicRewardId, package.dailyRewardAmountList[day - 1])];
-        Days.NoteToday();
+        Days.MarkTodayReceived();
         if (!PlayerRuntimeData.GetDailyRewardIsReceived().Contains(0) && !PlayerRuntimeData.GetIsReceivedFinalReward())
         {
             brought.AddRange(FinalRewards(package));
@@ -92,11 +92,17 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
     public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement);
 
-    public static bool CheckIfHasGrowthPackageMessage(Announcement announcement) => announcement.Read(dailyLoginSale, TakePackage);
+    public static bool CheckIfHasGrowthPackageMessage(Announcement announcement) => announcement.Read(dailyLoginSale, ApplyPackage);
 
     /// <summary>Whether it can be bought, still has days to come, or one to be collected.</summary>
-    public static bool CheckGrowthPackageState() => HasReward
-        || (Package is { } package && (IsPurchasedBasicReward || SaveDates.Parse(package.startDate) <= Now) && LeftTime > TimeSpan.Zero);
+    public static bool CheckGrowthPackageState()
+    {
+        if (HasReward)
+            return true;
+        if (Package is not { } package || LeftTime <= TimeSpan.Zero)
+            return false;
+        return IsPurchasedBasicReward || SaveDates.Parse(package.startDate) <= Now;
+    }
 
     public static TimeSpan GetPurchaseLeftTime() => (SaveDates.Parse(Package?.endDateForPurchase) ?? Now) - Now;
 
@@ -148,13 +154,13 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         if (IsPurchasedBasicReward || !CheckGrowthPackageState())
             return null;
         var sighting = new OfferSighting(Package!.startDate!, dailyLoginSale);
-        return sighting.IsDue ? Show : null;
-
-        void Show()
+        if (!sighting.IsDue)
+            return null;
+        return () =>
         {
-            sighting.Note();
+            sighting.MarkSeen();
             UIManager.OpenPanel(Common.GrowthPackagePanel);
-        }
+        };
     }
 
     private static void ForEachIn(TmSaveData.TableItem record, Action<GrowthDays> change)
@@ -163,16 +169,11 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             change(new GrowthDays(package ?? new()));
     }
 
-    private static void TakePackage(string text)
+    private static void ApplyPackage(string text)
     {
         GrowthPackageBasicData package = JsonSerializer.Deserialize<GrowthPackageBasicData>(text)!;
         DateTime start = CampaignJson.ToDate(package.startDate);
-        _ = CampaignJson.ToDate(package.endDateForPurchase);
-        IReadOnlyList<Reward> rewards =
-            [.. package.dailyRewardAmountList.Append(package.basicRewardCount).Select(count => new Reward(package.basicRewardId, count))];
-        if (package is not { productId: not null, dailyRewardAmountList: [_, ..] } || !Reward.FromOutside(rewards).SequenceEqual(rewards)
-            || package.finalRewardIdsList.Count != package.finalRewardAmountList.Count)
-            throw new JsonException("The growth package has no product, or rewards that make no sense.");
+        Validate(package);
 
         // One that was paid for keeps its days.
         PlayerRuntimeData.ResumeGrowthPackage();
@@ -180,6 +181,20 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             return;
         PlayerRuntimeData.CreateNewGrowthPackageDataInfo(package);
         EventButtons.Panel?.RefreshInfo();
+    }
+
+    /// <exception cref="JsonException">The package cannot be sold as it was announced.</exception>
+    /// <exception cref="FormatException">The end of the sale is no date.</exception>
+    private static void Validate(GrowthPackageBasicData package)
+    {
+        CampaignJson.ToDate(package.endDateForPurchase);
+        IReadOnlyList<Reward> rewards =
+            [.. package.dailyRewardAmountList.Append(package.basicRewardCount).Select(count => new Reward(package.basicRewardId, count))];
+        bool hasProductAndDays = package is { productId: not null, dailyRewardAmountList.Count: > 0 };
+        bool areRewardsValid = Reward.FromOutside(rewards).SequenceEqual(rewards)
+            && package.finalRewardIdsList.Count == package.finalRewardAmountList.Count;
+        if (!hasProductAndDays || !areRewardsValid)
+            throw new JsonException("The growth package has no product, or rewards that make no sense.");
     }
 
     /// <summary>For developers: lets time pass for the package alone.</summary>
@@ -192,8 +207,11 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             PlayerRuntimeData.SetPurchasedBasicReward(PlayerRuntimeData.GetBuyBasicRewardDate() - time);
         else
             PlayerRuntimeData.DebugSetPurchaseEndDate(Now + GetPurchaseLeftTime() - time);
-        for (; isClaimed && day < Today; day++)
+        while (isClaimed && day < Today)
+        {
             PlayerRuntimeData.SetReceivedDailyReward(day);
+            day++;
+        }
         Instance.Tick();
         ShowChange();
     }

@@ -39,7 +39,7 @@ public sealed class GrowthPackagePanel : StandardPanel
     {
         if (IsPurchasedBasicReward || Common.OpenCommNetErrorDialog())
             return;
-        price.Wait();
+        price.Disable();
         string name = LanguageManager.Instance.GetText(TextIds.GrowthPackage);
         PurchaseManager.OnPurchaseClicked(Package!.productId!, OnBought, banDialog: false, picture, name, giftImage: null);
     }
@@ -83,8 +83,11 @@ public sealed class GrowthPackagePanel : StandardPanel
 
     private void OnBought(bool isSuccess, string info, int giftID)
     {
-        if (isSuccess && Deliver() is var paid)
+        if (isSuccess)
+        {
+            Payment paid = Deliver();
             BuyResultDialog.Shown?.ShowItems(paid);
+        }
         this.Alive()?.ShowState();
     }
 
@@ -98,17 +101,24 @@ public sealed class GrowthPackagePanel : StandardPanel
             price.Show(Package!.productId!, Package.discount);
         claim.Interactable = HasReward;
         claimText.Text = LanguageManager.Instance.GetText(HasReward ? TextIds.CollectGift : TextIds.GrowthTomorrow);
+        ShowDays();
+        EventButtons.Panel?.RefreshInfo();
+    }
+
+    private void ShowDays()
+    {
         List<int> received = PlayerRuntimeData.GetDailyRewardIsReceived();
         HashSet<int> waiting = [.. GrowthPackageDataMgr.Instance.Gifts.Waiting.Select(gift => gift.Number)];
-        foreach ((GrowthDay day, int number) in days.AllBelow<GrowthDay>().Select((day, index) => (day, index + 1)))
+        foreach ((int index, GrowthDay day) in days.AllBelow<GrowthDay>().Index())
         {
+            int number = index + 1;
             bool isReceived = received.ElementAtOrDefault(number - 1) != 0 && !waiting.Contains(number);
             day.Show(isReceived, isToday: number == CurrentDay, isMissed: IsMissed(number));
         }
+
         bool areBoostersLost = Enumerable.Range(1, received.Count).Any(IsMissed);
         final.Parent!.Opacity = areBoostersLost ? Lost : 1;
         rules.ChangeKey(areBoostersLost ? TextIds.GrowthBoostersLost : TextIds.GrowthPackageRules);
-        EventButtons.Panel?.RefreshInfo();
     }
 
     /// <summary>When the day turns, the next can be collected.</summary>

@@ -20,14 +20,17 @@ public static class GrowthPackageSave
 
         /// <summary>Puts the package on sale, or goes on with it. The one before waits, if it was bought.</summary>
         public static void CreateNewGrowthPackageDataInfo(GrowthPackageBasicData basicData) => ChangeAndSave(SaveDataRef, record =>
-            record.GrowthPackagePlayerData = ChangeTo(
-                record, package => package.title == basicData.title && package.startDate == basicData.startDate) ?? Begin(basicData));
+        {
+            TmSaveData.GrowthPackagePlayerData? known =
+                SwitchPackage(record, package => package.title == basicData.title && package.startDate == basicData.startDate);
+            record.GrowthPackagePlayerData = known ?? Begin(basicData);
+        });
 
         /// <summary>One that was bought once more goes first. The days of the other wait for its end.</summary>
         public static void RepeatGrowthPackage(GrowthPackageBasicData offer) => ChangeAndSave(SaveDataRef, record =>
         {
             record.GrowthPackagePlayerData!.daysWait = true;
-            ChangeTo(record, _ => false);
+            SwitchPackage(record, _ => false);
             record.GrowthPackagePlayerData = Begin(offer);
         });
 
@@ -35,7 +38,7 @@ public static class GrowthPackageSave
         public static void ResumeGrowthPackage()
         {
             if (SaveDataRef is { } record && PlayerRuntimeData.GrowthDays.AreOver && record.Aside.GrowthPackages.Exists(HasDaysLeft))
-                record.GrowthPackagePlayerData = ChangeTo(record, HasDaysLeft);
+                record.GrowthPackagePlayerData = SwitchPackage(record, HasDaysLeft);
         }
 
         internal static GrowthDays GrowthDays => new(GrowthPackage ?? new());
@@ -74,9 +77,12 @@ public static class GrowthPackageSave
             GrowthPackage?.dailyRewardIsReceivedList ?? [.. new int[DefaultGrowthPackageDays]];
 
         /// <summary>Records the claim of a day (from 1); false when the offer has no such day.</summary>
-        public static bool SetReceivedDailyReward(int day) =>
-            GrowthPackage?.dailyRewardIsReceivedList is { } days && day >= 1 && day <= days.Count
-                && ChangeAndSave(days, _ => days[day - 1] = 1);
+        public static bool SetReceivedDailyReward(int day)
+        {
+            if (GrowthPackage?.dailyRewardIsReceivedList is not { } days || day < 1 || day > days.Count)
+                return false;
+            return ChangeAndSave(days, _ => days[day - 1] = 1);
+        }
 
         public static bool GetIsReceivedFinalReward() => GrowthPackage?.isReceivedFinalReward ?? false;
 
@@ -88,10 +94,14 @@ public static class GrowthPackageSave
 
     private static bool HasDaysLeft(TmSaveData.GrowthPackagePlayerData package) => !new GrowthDays(package).AreOver;
 
-    private static TmSaveData.GrowthPackagePlayerData? ChangeTo(
-        TmSaveData.TableItem record, Predicate<TmSaveData.GrowthPackagePlayerData> comes) =>
-        record.Aside.GrowthPackages.Exchange(
-            record.GrowthPackagePlayerData is { isPurchasedBasicReward: true } bought ? bought : null, comes);
+    /// <summary>Puts the present package aside if it was bought. Returns the wanted one if it was put aside before; else null.</summary>
+    private static TmSaveData.GrowthPackagePlayerData? SwitchPackage(
+        TmSaveData.TableItem record, Predicate<TmSaveData.GrowthPackagePlayerData> isWanted)
+    {
+        TmSaveData.GrowthPackagePlayerData? present = record.GrowthPackagePlayerData;
+        bool isBought = present?.isPurchasedBasicReward == true;
+        return record.Aside.GrowthPackages.Exchange(isBought ? present : null, isWanted);
+    }
 
     private static TmSaveData.GrowthPackagePlayerData Begin(GrowthPackageBasicData offer) => new()
     {

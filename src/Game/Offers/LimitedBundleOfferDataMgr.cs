@@ -35,21 +35,21 @@ public sealed class LimitedBundleOfferDataMgr : Offer<LimitedBundleOfferDataMgr>
 
     /// <summary>Takes the bundles from a message, or answers false if it is about something else.</summary>
     public bool CheckIfContainNeedData(ImageMessage imageMessage) =>
-        new Announcement(imageMessage.Parameters, nameof(DDNAManager.DefaultImageMessageHandler)).Read(specialOffer1, TakeBundles);
+        new Announcement(imageMessage.Parameters, nameof(DDNAManager.DefaultImageMessageHandler)).Read(specialOffer1, ApplyBundles);
 
     protected override Action? GetShowIfDue()
     {
         var sighting = new OfferSighting(startDate, specialOffer1);
-        return CheckIfDataValid() && sighting.IsDue ? Show : null;
-
-        void Show()
+        if (!CheckIfDataValid() || !sighting.IsDue)
+            return null;
+        return () =>
         {
-            sighting.Note();
+            sighting.MarkSeen();
             UIManager.OpenPanel(Common.LimitedTimeOfferPanel);
-        }
+        };
     }
 
-    private void TakeBundles(string text)
+    private void ApplyBundles(string text)
     {
         var json = CampaignJson.Parse(text);
         double end = SaveDates.SecondsSinceYear1(json.Date("endDate"));

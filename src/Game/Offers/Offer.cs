@@ -8,8 +8,12 @@ namespace Harborbite.Offers;
 public abstract class Offer<T> : Feature<T>
     where T : Offer<T>, new()
 {
-    public override MapNews? GetNews() =>
-        PurchaseManager.IsInitialized && CheckNetwork.Check() && GetShowIfDue() is { } show ? new MapNews(NewsKind.Offer, show) : null;
+    public override MapNews? GetNews()
+    {
+        if (!PurchaseManager.IsInitialized || !CheckNetwork.Check())
+            return null;
+        return GetShowIfDue() is { } show ? new MapNews(NewsKind.Offer, show) : null;
+    }
 
     /// <summary>What brings the offer up; null if it has no reason to come by itself.</summary>
     protected abstract Action? GetShowIfDue();
@@ -22,5 +26,5 @@ internal sealed record OfferSighting(string StartDate, string Kind)
 
     private string Setting => $"{StartDate}_{Kind}_FirstRecivedActivityData";
 
-    public void Note() => StoredSettings.SetInt(Setting, 1);
+    public void MarkSeen() => StoredSettings.SetInt(Setting, 1);
 }

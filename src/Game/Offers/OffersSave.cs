@@ -62,7 +62,8 @@ public static class OffersSave
         /// <summary>Stores a sale pack in place of the one of its name.</summary>
         public static void SetCommonGiftDDNAInfo(TmSaveData.DDNACtrlSalePackInf info)
         {
-            if (IndexOfSalePack(info.SalePackName) is >= 0 and var index)
+            int index = IndexOfSalePack(info.SalePackName);
+            if (index >= 0)
                 SalePacks[index] = info;
             else
                 SalePacks.Add(info);
@@ -86,8 +87,11 @@ public static class OffersSave
         }
 
         /// <summary>A copy of a pack; its end time is -1 when there is no such pack.</summary>
-        public static TmSaveData.SalePackData GetNotictGiftDDNAPackData(string packname) =>
-            IndexOfSalePack(packname) is >= 0 and var index ? SalePacks[index].SalePackData : new() { EndTime = -1 };
+        public static TmSaveData.SalePackData GetNotictGiftDDNAPackData(string packname)
+        {
+            int index = IndexOfSalePack(packname);
+            return index >= 0 ? SalePacks[index].SalePackData : new() { EndTime = -1 };
+        }
     }
 
     private static int IndexOfSalePack(string? name) => SalePacks.FindIndex(pack => pack.SalePackName == name);

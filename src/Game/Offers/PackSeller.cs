@@ -13,16 +13,19 @@ namespace Harborbite.Offers;
 /// </summary>
 public sealed class PackSeller : Feature<PackSeller>, ICampaignGoods, IMendsSave
 {
-    public static void Buy(TmSaveData.SalePackData pack, Image picture, string name, Action over)
+    public static void Buy(TmSaveData.SalePackData pack, Image picture, string name, Action onEnd)
     {
         PlayerRuntimeData.SetCommonGiftDDNAInfo(new() { SalePackName = pack.ProductnName!, SalePackData = pack });
         PurchaseManager.OnPurchaseClicked(pack.ProductnName!, OnResult, banDialog: false, picture, name, giftImage: null);
 
         void OnResult(bool isSuccess, string info, int giftID)
         {
-            if (isSuccess && Deliver(pack) is var paid)
+            if (isSuccess)
+            {
+                Payment paid = Deliver(pack);
                 BuyResultDialog.Shown?.ShowItems(paid);
-            over();
+            }
+            onEnd();
         }
     }
 
@@ -33,9 +36,12 @@ public sealed class PackSeller : Feature<PackSeller>, ICampaignGoods, IMendsSave
     public void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem copy)
     {
         List<TmSaveData.DDNACtrlSalePackInf> packs = copy.DDNACtrlSalePackData.DnaCtrlPackInfList;
-        packs.AddRange(replaced.DDNACtrlSalePackData.DnaCtrlPackInfList
-            .Where(order => order.SalePackName == order.SalePackData.ProductnName)
-            .ExceptBy(packs.Select(pack => pack.SalePackName), order => order.SalePackName));
+        foreach (TmSaveData.DDNACtrlSalePackInf pack in replaced.DDNACtrlSalePackData.DnaCtrlPackInfList)
+        {
+            bool isOrder = pack.SalePackName == pack.SalePackData.ProductnName;
+            if (isOrder && !packs.Exists(known => known.SalePackName == pack.SalePackName))
+                packs.Add(pack);
+        }
     }
 
     private static TmSaveData.SalePackData OrderOf(string product) => PlayerRuntimeData.GetNotictGiftDDNAPackData(product);

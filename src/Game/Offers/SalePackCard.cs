@@ -35,7 +35,7 @@ public sealed class SalePackCard : Component
     {
         if (pack.IsBought || Common.OpenCommNetErrorDialog())
             return;
-        price.Wait();
+        price.Disable();
         PackSeller.Buy(pack, picture, nameText.Text, () => this.Alive()?.Refresh());
     }
 

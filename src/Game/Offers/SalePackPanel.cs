@@ -10,7 +10,7 @@ namespace Harborbite.Offers;
 /// <summary>Shows the packs of an offer for as long as it has time. It goes with its last pack.</summary>
 public abstract class SalePackPanel : StandardPanel
 {
-    [Child("BG/Packs")] private readonly Node shelf = null!;
+    [Child("BG/Packs")] private readonly Node cards = null!;
     [Child("BG/TimeTxt")] private readonly Label timeText = null!;
 
     /// <summary>What a pack's card is made from.</summary>
@@ -22,9 +22,9 @@ public abstract class SalePackPanel : StandardPanel
 
     protected override void Fill()
     {
-        shelf.DestroyChildren();
+        cards.DestroyChildren();
         foreach (TmSaveData.SalePackData pack in Packs)
-            Assets.Load<Template>(Template.FullPath(Card))!.Instantiate(shelf).Require<SalePackCard>().Show(pack);
+            Assets.Load<Template>(Template.FullPath(Card))!.Instantiate(cards).Require<SalePackCard>().Show(pack);
         EverySecond(ShowTime);
     }
 

@@ -15,13 +15,13 @@ public sealed class SalePrice : Component
 
     public void Show(string product, int discount)
     {
-        Wait();
+        Disable();
         price.Text = "…";
         PurchaseManager.AddProductInitializePurchase(product, () => this.Alive()?.ShowPrice(product, discount));
     }
 
     /// <summary>Takes no clicks until the price is shown anew.</summary>
-    public void Wait()
+    public void Disable()
     {
         buy.Interactable = false;
         oldPrice.Node.Active = false;
@@ -34,8 +34,9 @@ public sealed class SalePrice : Component
             return;
         price.Text = text;
         buy.Interactable = true;
-        oldPrice.Node.Active = discount is > 0 and < 100;
-        if (oldPrice.Node.Active)
+        bool isDiscounted = discount is > 0 and < 100;
+        oldPrice.Node.Active = isDiscounted;
+        if (isDiscounted)
             oldPrice.Text = Reprice(text, amount, Math.Ceiling(amount * 100 / (100 - discount)) - 0.01m);
     }
 

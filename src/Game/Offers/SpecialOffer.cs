@@ -17,10 +17,10 @@ public static class SpecialOffer
     /// <summary>Answers whether the message is a special offer, good or not.</summary>
     public static bool Read(ImageMessage message) =>
         new Announcement(message.Parameters, nameof(DDNAManager.DefaultImageMessageHandler))
-            .Read(specialOffer, text => TakeOffer(message, text));
+            .Read(specialOffer, text => ApplyOffer(message, text));
 
     /// <summary>Passes an offer on to its shop, unless it is over already.</summary>
-    private static void TakeOffer(ImageMessage message, string text)
+    private static void ApplyOffer(ImageMessage message, string text)
     {
         var json = CampaignJson.Parse(text);
         CampaignJson product = json.First("products");
@@ -49,7 +49,8 @@ public static class SpecialOffer
             BeCtrlGiftShopManager.Instance.SetDDNACtrlSalePackTempInfo(pack);
         else
             BeCtrlMysteryShopManager.SetDDNACtrlSalePackTempInfo(pack, startDate, refresh);
-        if (DDNAManager.GetProductTier(pack.ProductnName) is > 0 and int tier)
+        int tier = DDNAManager.GetProductTier(pack.ProductnName);
+        if (tier > 0)
             DataAnalysis.RecordSpecialOfferTriggered(tier, "");
         DDNAManager.KeepPicture(pack.Titlekey, message);
     }

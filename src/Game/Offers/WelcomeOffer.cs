@@ -45,21 +45,21 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IMend
         ? [new SavedEnd(welcomeSale, () => record.SpecialOfferEndTime, end => record.SpecialOfferEndTime = Math.Max(1, end))]
         : [];
 
-    public void Announced(Announcement announcement) => announcement.Read(welcomeSale, TakeWelcomeSale, alias: "welcomeValue");
+    public void Announced(Announcement announcement) => announcement.Read(welcomeSale, ApplyWelcomeSale, alias: "welcomeValue");
 
     protected override Action? GetShowIfDue()
     {
         const SthSpecialDoneFlag Shown = SthSpecialDoneFlag.SSDF_WelcomeOfferShown;
-        return !PlayerRuntimeData.GetSpecialDoneFlag(Shown) && Activities.isCurrentActivity(Activity) ? ShowOnce : null;
-
-        static void ShowOnce()
+        if (PlayerRuntimeData.GetSpecialDoneFlag(Shown) || !Activities.isCurrentActivity(Activity))
+            return null;
+        return static () =>
         {
             Show(EShopEnterSource.AUTO_OPEN);
             PlayerRuntimeData.SetSpecialDoneFlag(Shown);
-        }
+        };
     }
 
-    private static void TakeWelcomeSale(string text)
+    private static void ApplyWelcomeSale(string text)
     {
         var json = CampaignJson.Parse(text);
         PlayerRuntimeData.SetNotictGiftDDNAInfo(

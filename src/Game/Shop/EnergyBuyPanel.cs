@@ -136,13 +136,15 @@ public sealed class EnergyBuyPanel : StandardPanel
         priceText.Text = $"{cost}";
         priceText.MarkPrice(PlayerRuntimeData.PlayerDiamons() >= cost);
         hearts.DestroyChildren();
+        Template? template = Assets.Load<Template>(HeartTemplate);
         for (int i = 0; i < Common.GetPlayerMaxEnergy(); i++)
         {
-            if (Assets.Load<Template>(HeartTemplate)?.Instantiate(hearts).Get<Image>() is { } heart && i >= held)
-            {
-                heart.Grey = 1;
-                heart.Alpha = MissingHeartAlpha;
-            }
+            Image? heart = template?.Instantiate(hearts).Get<Image>();
+            bool isMissing = i >= held;
+            if (!isMissing)
+                continue;
+            heart?.Grey = 1;
+            heart?.Alpha = MissingHeartAlpha;
         }
     }
 }

@@ -53,7 +53,7 @@ public sealed class MallItem : Component
             Shop?.CheckAutoBuyItem(granted);
         if (quickBuy is null)
         {
-            Celebrate(granted);
+            ShowGranted(granted);
             return;
         }
 
@@ -81,8 +81,10 @@ public sealed class MallItem : Component
             ShowBoosters(Row!);
         else
             ShowProduct(Product);
-        badge?.Text = BadgeOf(Row!);
-        badge?.Node.Parent!.Active = badge.Text != "" && buyButton.Active;
+        if (badge is null)
+            return;
+        badge.Text = BadgeOf(Row!);
+        badge.Node.Parent!.Active = badge.Text != "" && buyButton.Active;
     }
 
     public void Buy()
@@ -113,14 +115,14 @@ public sealed class MallItem : Component
             return;
         Payment? granted = ShopProduct.Find(product)?.Grant();
         Shop?.CheckAutoBuyItem(granted);
-        Celebrate(granted);
+        ShowGranted(granted);
     }
 
     /// <summary>Ads come between levels only when a campaign allows them: nobody else is promised their end.</summary>
     private static bool HasAdsToRemove =>
         Global.IsCanShowInterstitialAds && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds);
 
-    private static void Celebrate(Payment? granted)
+    private static void ShowGranted(Payment? granted)
     {
         if (granted is not null)
             BuyResultDialog.Shown?.ShowItems(granted);

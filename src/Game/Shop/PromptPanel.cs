@@ -16,22 +16,22 @@ public sealed class PromptPanel : StandardDialog
 {
     [Child("BG/DescriptionTxt")] private readonly Label message = null!;
     [Child("BG/Picture/Item")] private readonly Image itemPicture = null!;
-    private (int Missing, int ItemID, Action? Wish) info;
+    private (int Missing, int ItemID, Action? OnShopOpened) info;
 
     /// <inheritdoc cref="SetInfo"/>
-    public static void Offer(int missing, int itemID, Action? wish)
+    public static void Offer(int missing, int itemID, Action? onShopOpened)
     {
-        UIManager.GetPanelByName<PromptPanel>(Common.PromptPanel)?.SetInfo(PromptType.NotEnoughDiamonds, missing, itemID, wish);
+        UIManager.GetPanelByName<PromptPanel>(Common.PromptPanel)?.SetInfo(PromptType.NotEnoughDiamonds, missing, itemID, onShopOpened);
         UIManager.OpenPanel(Common.PromptPanel);
     }
 
-    /// <param name="wish">Tells the shop, once it is open, what the diamonds are for.</param>
-    public void SetInfo(PromptType type, int missing, int itemID, Action? wish) => info = (missing, itemID, wish);
+    /// <param name="onShopOpened">Tells the shop, once it is open, what the diamonds are for.</param>
+    public void SetInfo(PromptType type, int missing, int itemID, Action? onShopOpened) => info = (missing, itemID, onShopOpened);
 
     public void Confirm() => CloseAfter(() =>
     {
         if (UIManager.CheckPanelOpeningByName(Common.ShopPanel) || ShopPanel.Enter(EShopEnterSource.LEVEL_START_MENU_BOOST) is not null)
-            info.Wish?.Invoke();
+            info.OnShopOpened?.Invoke();
     });
 
     protected override void Fill()

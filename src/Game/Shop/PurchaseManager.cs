@@ -59,8 +59,12 @@ public static class PurchaseManager
     }
 
     /// <summary>No text and 0 while the store does not know the product.</summary>
-    public static void GetProductPriceAndText(string productId, out string? priceText, out decimal price) =>
-        (priceText, price) = State.Products.GetValueOrDefault(productId) is { } product ? (product.PriceText, product.Price) : (null, 0);
+    public static void GetProductPriceAndText(string productId, out string? priceText, out decimal price)
+    {
+        StoreProduct? product = State.Products.GetValueOrDefault(productId);
+        priceText = product?.PriceText;
+        price = product?.Price ?? 0;
+    }
 
     public static string GetProductCurrencyCode(string productId) =>
         State.Products.GetValueOrDefault(productId)?.CurrencyCode ?? DefaultCurrency;
@@ -117,7 +121,7 @@ public static class PurchaseManager
             FinishWhenKept(receipt);
             return;
         }
-        Owe(receipt);
+        AddOwed(receipt);
         bool isKnown = ShopProduct.Find(receipt.ProductId) is not null || SellerOf(receipt) is not null;
         if (isKnown && !State.InValidation.Contains(receipt))
             Validate(receipt, order: null);
@@ -126,7 +130,7 @@ public static class PurchaseManager
     private static ICampaignGoods? SellerOf(StoreReceipt receipt) =>
         FeatureList.Of<ICampaignGoods>().FirstOrDefault(seller => seller.Sells(receipt.ProductId));
 
-    private static void Owe(StoreReceipt receipt)
+    private static void AddOwed(StoreReceipt receipt)
     {
         if (!State.Owed.Contains(receipt))
             State.Owed.Add(receipt);
@@ -139,7 +143,7 @@ public static class PurchaseManager
             Fail(order, reply.Error);
             return;
         }
-        Owe(reply.Value);
+        AddOwed(reply.Value);
         SetBusy(true);
         Validate(reply.Value, order);
     }

@@ -49,7 +49,7 @@ public sealed class ShopPanel : StandardPanel
         }
 
         // The status bar's "+" was clicked above the open shop.
-        if (Waiting<EnergyBuyPanel>(Common.EnergyBuyPanel) is { Node.Active: true } hearts)
+        if (FindOpen<EnergyBuyPanel>(Common.EnergyBuyPanel) is { Node.Active: true } hearts)
             hearts.Close();
         ShowPage(diamondsTab);
     }
@@ -67,7 +67,7 @@ public sealed class ShopPanel : StandardPanel
     /// <summary>Turns to the diamonds, and remembers to buy these boosters with them.</summary>
     public void SetWantBuyDiamonds(int storeID, int itemID, int count, int cost, int missingDiamonds, bool isAutoClose)
     {
-        visit.Wish = new Wish(storeID, itemID, count, cost, missingDiamonds, isAutoClose);
+        visit.Planned = new PlannedPurchase(storeID, itemID, count, cost, missingDiamonds, isAutoClose);
         visit.BeginsWithBundles = false;
         visit.OffersNoVideo = true;
         if (!IsOpened)
@@ -81,12 +81,16 @@ public sealed class ShopPanel : StandardPanel
     /// </summary>
     public void CheckAutoBuyItem(Payment? bought)
     {
-        Wish? wish = visit.Wish;
-        visit.Wish = null;
-        if (wish is not null && (bought?.CountOf(wish.ItemID) > 0 || AutoBuy(wish)) && wish.ClosesShop)
-            BuyResultDialog.WhenClosed(static () => Waiting<WaitFinishPanel>(Common.WaitFinishPanel)?.WaitFinishPanelRefresh());
+        PlannedPurchase? planned = visit.Planned;
+        visit.Planned = null;
+        if (planned is not null)
+        {
+            bool hasItem = bought?.CountOf(planned.ItemID) > 0 || AutoBuy(planned);
+            if (hasItem && planned.ClosesShop)
+                BuyResultDialog.WhenClosed(static () => FindOpen<WaitFinishPanel>(Common.WaitFinishPanel)?.WaitFinishPanelRefresh());
+        }
         RefreshAfterPurchase();
-        if (wish?.ClosesShop ?? visit.ClosesItself)
+        if (planned?.ClosesShop ?? visit.ClosesItself)
             Close();
     }
 
@@ -95,7 +99,7 @@ public sealed class ShopPanel : StandardPanel
     {
         if (PurchaseItemDialog.Purchasing is not { } quickBuy)
             return;
-        visit.Wish = null;
+        visit.Planned = null;
         visit.OffersNoVideo = true;
         quickBuy.Abandon();
     }
@@ -117,8 +121,8 @@ public sealed class ShopPanel : StandardPanel
     {
         visit.OffersNoVideo = true;
         Refresh();
-        Waiting<WaitFinishPanel>(Common.WaitFinishPanel)?.RefreshInfo();
-        Waiting<PurchaseItemDialog>(Common.PurchaseItemDialog)?.NomalRefresh();
+        FindOpen<WaitFinishPanel>(Common.WaitFinishPanel)?.RefreshInfo();
+        FindOpen<PurchaseItemDialog>(Common.PurchaseItemDialog)?.NomalRefresh();
     }
 
     protected override void Init()
@@ -151,16 +155,16 @@ public sealed class ShopPanel : StandardPanel
         PurchaseManager.Initialized.Remove(Refresh);
     }
 
-    private static T? Waiting<T>(string name) where T : WinBase =>
+    private static T? FindOpen<T>(string name) where T : WinBase =>
         UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } panel ? panel : null;
 
-    private static bool AutoBuy(Wish wish)
+    private static bool AutoBuy(PlannedPurchase planned)
     {
-        Log.Info($"Auto buy item: {wish.ItemID}");
+        Log.Info($"Auto buy item: {planned.ItemID}");
 
         // A quick buy shows the diamonds that were bought, and no more.
         Flight? flight = PurchaseItemDialog.sIsPurchasing ? null : Flight.Scattered;
-        return PropManager.PlayerBuyItem(wish.StoreID, wish.Count, wish.Cost, BoostBoughtLocation.None, flight);
+        return PropManager.PlayerBuyItem(planned.StoreID, planned.Count, planned.Cost, BoostBoughtLocation.None, flight);
     }
 
     /// <summary>A player who is back on the map empty-handed may earn a few diamonds instead.</summary>
@@ -202,18 +206,18 @@ public sealed class ShopPanel : StandardPanel
     {
         cards.ForEach(card => card.Refresh());
         List<MallItem> packs = cards.FindAll(card => card.Product?.Pack is not null);
-        MallItem? smallestThatWillDo = packs.Find(card => card.Row!.itemCount + card.Product!.Bonus >= visit.Wish?.Missing);
+        MallItem? smallestThatWillDo = packs.Find(card => card.Row!.itemCount + card.Product!.Bonus >= visit.Planned?.Missing);
         packs.ForEach(card => card.SetRecommended(card == smallestThatWillDo));
     }
 
-    private sealed record Wish(int StoreID, int ItemID, int Count, int Cost, int Missing, bool ClosesShop);
+    private sealed record PlannedPurchase(int StoreID, int ItemID, int Count, int Cost, int Missing, bool ClosesShop);
 
     private sealed class Visit
     {
         public bool BeginsWithBundles;
         public bool ClosesItself;
         public bool OffersNoVideo;
-        public Wish? Wish;
+        public PlannedPurchase? Planned;
         public Action? Closed;
     }
 }

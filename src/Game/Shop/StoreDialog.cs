@@ -26,7 +26,9 @@ public sealed class StoreDialog : StandardDialog
 
     protected override void Fill()
     {
-        (StoreProduct product, answer) = Given<Args>()!;
+        Args args = Given<Args>()!;
+        StoreProduct product = args.Product;
+        answer = args.Answer;
         BuyResultDialog? item = UIManager.GetExistencePanelByName<BuyResultDialog>(Common.BuyResultDialog);
         picture.Sprite = item?.ItemPicture ?? picture.Sprite;
         nameText.Text = item?.ItemName ?? product.Id;

@@ -19,8 +19,11 @@ public static class GeneralHudAccess
         /// <summary>The general currency bar, made if need be, with a counter for each of these items.</summary>
         public static GeneralHud? GetUIHud(IEnumerable<int> initArray)
         {
-            hud.Value = UIManager.UIHud
-                ?? Assets.Load<Template>(HudPath)?.Instantiate(UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top)).Get<GeneralHud>();
+            if (UIManager.UIHud is null)
+            {
+                Node? layer = UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top);
+                hud.Value = Assets.Load<Template>(HudPath)?.Instantiate(layer).Get<GeneralHud>();
+            }
             UIManager.UIHud?.Initialized(initArray);
             return UIManager.UIHud;
         }

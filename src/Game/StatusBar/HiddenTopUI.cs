@@ -250,9 +250,13 @@ public sealed class HiddenTopUI : Component, ICounterChoice
     }
 
     /// <summary>The tickets and the extra counter keep their own places; the others move up into the first free ones.</summary>
-    private Vector2 PlaceOf(HUDType type, List<HUDType> shown) => shown.Contains(type)
-        ? PosList[type >= HUDType.Ticket ? (int)type - 1 : shown.IndexOf(type)]
-        : HUDPairsDic[type].AnchoredPosition with { Y = AwayY };
+    private Vector2 PlaceOf(HUDType type, List<HUDType> shown)
+    {
+        if (!shown.Contains(type))
+            return HUDPairsDic[type].AnchoredPosition with { Y = AwayY };
+        bool hasOwnPlace = type >= HUDType.Ticket;
+        return PosList[hasOwnPlace ? (int)type - 1 : shown.IndexOf(type)];
+    }
 
     /// <summary>
     /// A counter that comes down waits until those that leave have made room. One that changes its place leaves too, since on the way
@@ -262,7 +266,8 @@ public sealed class HiddenTopUI : Component, ICounterChoice
     {
         Vector2 start = slot.AnchoredPosition;
         bool changesPlace = Math.Abs(start.X - place.X) > SidewaysDistance;
-        slot.MoveAnchoredTo(changesPlace ? start with { Y = AwayY } : start, ChangeSeconds / 2).Eased(Ease.InBack).OnComplete(() =>
+        Vector2 waitingPlace = changesPlace ? start with { Y = AwayY } : start;
+        slot.MoveAnchoredTo(waitingPlace, ChangeSeconds / 2).Eased(Ease.InBack).OnComplete(() =>
         {
             slot.AnchoredPosition = place with { Y = slot.AnchoredPosition.Y };
             slot.MoveAnchoredTo(place, ChangeSeconds / 2).Eased(Ease.OutBack);

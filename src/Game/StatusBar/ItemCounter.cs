@@ -30,11 +30,11 @@ public sealed class ItemCounter : Component
 
     protected override void Activated()
     {
-        Wallet.Changed.Add(Hear);
+        Wallet.Changed.Add(OnWalletChanged);
         isBehind = true;
     }
 
-    protected override void Deactivated() => Wallet.Changed.Remove(Hear);
+    protected override void Deactivated() => Wallet.Changed.Remove(OnWalletChanged);
 
     // Not at once: whoever pays has the rest of the frame to begin a show, for which the counter then waits.
     protected override void AfterUpdate()
@@ -45,7 +45,7 @@ public sealed class ItemCounter : Component
         number.ChangeTargetWithAnim(Wallet.Arrived(Item), Write);
     }
 
-    private void Hear(int item) => isBehind |= item == Item;
+    private void OnWalletChanged(int item) => isBehind |= item == Item;
 
     private void Write(int count) => label.Text = Common.TransCurrentToMillionString(count);
 }

@@ -43,8 +43,14 @@ public partial class PlayerInfoPanel
     private static int Hearts => PlayerRuntimeData.PlayerEnergy();
 
     /// <summary>Endless hearts that wait stand still on top of those that run.</summary>
-    private int Countdown => waitingSeconds == 0 ? Global.CurrPowerRevTime
-        : waitingSeconds + (PropManager.IsUseSuperHeart ? Global.CurrPowerRevTime : 0);
+    private int Countdown
+    {
+        get
+        {
+            bool isClockRunning = waitingSeconds == 0 || PropManager.IsUseSuperHeart;
+            return waitingSeconds + (isClockRunning ? Global.CurrPowerRevTime : 0);
+        }
+    }
 
     private bool AreHeartsMoving => areHeartsBehind || IsHeartLeaving;
 
@@ -89,10 +95,10 @@ public partial class PlayerInfoPanel
     {
         if (PlayerRuntimeData.HasRoomForHearts && Global.FBPFmanager.GetSendMeHeartFriendIdList().Count > 0)
             openFriendParam = FriendsPage.ReceiveTab;
+        else if (Global.FBPFmanager.GetAskMeForHeartFriendList().Any(friend => PlayerRuntimeData.CanSentGift(friend.userId!)))
+            openFriendParam = FriendsPage.SendTab;
         else
-            openFriendParam = Global.FBPFmanager.GetAskMeForHeartFriendList().Any(friend => PlayerRuntimeData.CanSentGift(friend.userId!))
-                ? FriendsPage.SendTab
-                : null;
+            openFriendParam = null;
         Letter.Active = openFriendParam is not null;
     }
 
@@ -119,8 +125,14 @@ public partial class PlayerInfoPanel
             RecoveryTimeTxt.Text = Common.GetFormatTimeFromSecond(Countdown);
     }
 
-    private void HearOfHearts(int item) =>
-        areHeartsBehind |= item == Reward.Hearts || CDManager.Table<BoosterInfoTable>().SuperHearts.Contains(item);
+    private void OnWalletChanged(int item)
+    {
+        if (item == Reward.Hearts || CDManager.Table<BoosterInfoTable>().SuperHearts.Contains(item))
+            ShowHeartsLater();
+    }
+
+    /// <summary>At the end of the frame: whoever has changed the hearts may still begin a show.</summary>
+    private void ShowHeartsLater() => areHeartsBehind = true;
 
     /// <summary>Counts up to the player's hearts, one by one.</summary>
     private void CountHeartsFrom(int before)
@@ -138,10 +150,11 @@ public partial class PlayerInfoPanel
         waitingSeconds = PropManager.WaitingSuperHeartSeconds;
         bool isEndless = PropManager.IsUseSuperHeart || waitingSeconds > 0;
         PowerImg.Sprite = Assets.Load<Sprite>(isEndless ? SuperHeartIcon : HeartIcon);
+        int lostHeart = PlayerRuntimeData.IsPlayReduceEnergy && !IsInTheRest ? 1 : 0;
         if (isEndless)
             PowerCountTxt.Text = "";
         else
-            SetPowerTxt(Wallet.Arrived(Reward.Hearts) + (PlayerRuntimeData.IsPlayReduceEnergy && !IsInTheRest ? 1 : 0));
+            SetPowerTxt(Wallet.Arrived(Reward.Hearts) + lostHeart);
 
         areHeartsBehind = false;
         isHeartMax = !isEndless && Hearts >= Common.GetPlayerMaxEnergy();

@@ -82,7 +82,8 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
 
         // A restaurant takes the counters away as it starts, which is not to be seen.
         BGImg.Active = !IsInTheRest;
-        Tween.After(SettleSeconds, IsInTheRest ? () => BGImg.Active = true : CheckShowTheHeartLetter, this);
+        Action onSettled = IsInTheRest ? () => BGImg.Active = true : CheckShowTheHeartLetter;
+        Tween.After(SettleSeconds, onSettled, this);
     }
 
     public void SetInfoBtnsActive(bool isenable)
@@ -157,14 +158,14 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
 
     protected override void Activated()
     {
-        Wallet.Changed.Add(HearOfHearts);
+        Wallet.Changed.Add(OnWalletChanged);
         LanguageManager.Instance.Changed.Add(ShowHearts);
-        areHeartsBehind = true;
+        ShowHeartsLater();
     }
 
     protected override void Deactivated()
     {
-        Wallet.Changed.Remove(HearOfHearts);
+        Wallet.Changed.Remove(OnWalletChanged);
         LanguageManager.Instance.Changed.Remove(ShowHearts);
     }
 

@@ -56,11 +56,12 @@ public sealed class CityInfoPanel : StandardPanel
         keys.Text = city.KeysText;
         coin.Sprite = city.Coin;
         gold.Text = $"{Math.Max(0, PlayerRuntimeData.GetGoldsOfCity(city.City))}";
-        go.Active = !ResourceManager.IsNeedUpdateCityMainRes(city.City);
+        bool needsDownload = ResourceManager.IsNeedUpdateCityMainRes(city.City);
+        go.Active = !needsDownload;
 
         // A download button follows one download for life, so each city gets a new one.
         download.Alive()?.Destroy();
-        if (go.Active)
+        if (!needsDownload)
             return;
         download = AssetsManager.LoadInstance(Template.FullPath("Parts/DownloadItem"), open)!;
         download.LocalPosition = go.LocalPosition;

@@ -50,11 +50,18 @@ public sealed class CityPin : Component
 
     public Vector2 Berth => Route[^1];
 
-    public CityState State =>
-        !Enumerable.Range(1, City).All(IsInGame) ? CityState.NotOpenYet
-        : City <= PlayerRuntimeData.EnableWorldMapCity() ? CityState.Reached
-        : City <= PlayerRuntimeData.CanSelectWorld() || PlayerRuntimeData.PlayerKeysInCity(City - 1) >= KeysOf(City - 1) ? CityState.Ready
-        : CityState.Locked;
+    public CityState State
+    {
+        get
+        {
+            if (!Enumerable.Range(1, City).All(IsInGame))
+                return CityState.NotOpenYet;
+            if (City <= PlayerRuntimeData.EnableWorldMapCity())
+                return CityState.Reached;
+            bool hasAllKeys = PlayerRuntimeData.PlayerKeysInCity(City - 1) >= KeysOf(City - 1);
+            return hasAllKeys || City <= PlayerRuntimeData.CanSelectWorld() ? CityState.Ready : CityState.Locked;
+        }
+    }
 
     public bool IsOpen => State is CityState.Ready or CityState.Reached;
 
@@ -65,9 +72,13 @@ public sealed class CityPin : Component
     /// <summary>The keys that the player has won there, out of all.</summary>
     public string KeysText => $"{Math.Max(0, PlayerRuntimeData.PlayerKeysInCity(City))}/{KeysOf(City)}";
 
-    private static bool IsInGame(int city) => Scenes.Exists(Common.GetCitySceneName(city))
-        && CDManager.Table<LevelInfoTable>().GetRestaurants(city) is not [] and var restaurants
-        && restaurants.TrueForAll(AssetsManager.HasRestaurant);
+    private static bool IsInGame(int city)
+    {
+        if (!Scenes.Exists(Common.GetCitySceneName(city)))
+            return false;
+        List<int> restaurants = CDManager.Table<LevelInfoTable>().GetRestaurants(city);
+        return restaurants.Count > 0 && restaurants.TrueForAll(AssetsManager.HasRestaurant);
+    }
 
     public void Choose() => Node.GetAbove<TheEarthCtrl>()!.Choose(this);
 
@@ -91,9 +102,9 @@ public sealed class CityPin : Component
         emblem.Grey = IsOpen ? 0 : 1;
         keys.Active = State == CityState.Reached;
         sparkles.Active = State == CityState.Ready;
-        if (keys.Active)
+        if (State == CityState.Reached)
             keyCount.Text = KeysText;
-        if (sparkles.Active)
+        if (State == CityState.Ready)
             emblem.Node.ScaleTo(ReadyPulse, PulseSeconds).Eased(Ease.InOutSine).Looped(yoyo: true);
     }
 

@@ -20,13 +20,13 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     private const float VoyageSeconds = 2;
 
     /// <summary>Until then a second click was still meant for the city.</summary>
-    private const float VoyageAtLeast = 0.5f;
+    private const float MinVoyageSeconds = 0.5f;
 
     /// <summary>How far north or south the globe can be turned, in radians of its map.</summary>
     private const float MaxTilt = 0.45f;
 
     /// <summary>How quickly the globe catches up with where it is wanted, in each second.</summary>
-    private const float Eagerness = 8;
+    private const float CatchUpRate = 8;
 
     /// <summary>How far ahead of the ship the first view looks at most, in radians of the map.</summary>
     private const float MaxDistanceAhead = 0.95f;
@@ -43,7 +43,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     [Child("Globe/Ship/Hull/Picture")] private readonly Image hull = null!;
 
     private List<CityPin> pins = [];
-    private Vector2 wanted;
+    private Vector2 targetFacing;
     private float maxDegreesPerSecond = 300;
     private bool isSailing;
 
@@ -79,13 +79,13 @@ public sealed class TheEarthCtrl : Component, IDragHandler
 
     public void GoBack() => Global.JumpToLastSelectCity(normalMap: true);
 
-    public void DragBegan(PointerEvent pointer) => wanted = globe.Facing;
+    public void DragBegan(PointerEvent pointer) => targetFacing = globe.Facing;
 
     public void Dragged(PointerEvent pointer)
     {
-        Vector2 moved =
-            pointer.PositionIn(globe.Node) - (pointer with { Position = pointer.Position - pointer.Delta }).PositionIn(globe.Node);
-        TurnTo(wanted + moved with { X = -moved.X } * globe.PixelsPerRadian / globe.Radius);
+        PointerEvent before = pointer with { Position = pointer.Position - pointer.Delta };
+        Vector2 moved = pointer.PositionIn(globe.Node) - before.PositionIn(globe.Node);
+        TurnTo(targetFacing + moved with { X = -moved.X } * globe.PixelsPerRadian / globe.Radius);
     }
 
     public void DragEnded(PointerEvent pointer)
@@ -101,7 +101,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
 
         CityPin? next = pins.Find(pin => pin.State == CityState.Ready);
         TurnTo(next is null ? Here.Place : BetweenHereAnd(next));
-        globe.Facing = wanted + new Vector2(OpeningSwing, 0);
+        globe.Facing = targetFacing + new Vector2(OpeningSwing, 0);
         VoiceManager.PlayCityBg();
         int screen = next?.City switch { null => NoNewCity, 2 => SecondCityIsNew, _ => LaterCityIsNew };
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, screen);
@@ -109,11 +109,11 @@ public sealed class TheEarthCtrl : Component, IDragHandler
 
     protected override void Update(float seconds)
     {
-        Vector2 left = wanted - globe.Facing;
+        Vector2 left = targetFacing - globe.Facing;
         if (left.LengthSquared() < 0.25f)
             return;
-        float mostStep = float.DegreesToRadians(maxDegreesPerSecond) * globe.PixelsPerRadian * seconds;
-        globe.Facing += Vector2.Normalize(left) * Math.Min(mostStep, left.Length() * (1 - MathF.Exp(-Eagerness * seconds)));
+        float maxStep = float.DegreesToRadians(maxDegreesPerSecond) * globe.PixelsPerRadian * seconds;
+        globe.Facing += Vector2.Normalize(left) * Math.Min(maxStep, left.Length() * (1 - MathF.Exp(-CatchUpRate * seconds)));
     }
 
     private static void Enter(int city)
@@ -132,7 +132,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         var way = new Spline(WayTo(pin));
         float seconds = pin.State == CityState.Ready ? MaidenVoyageSeconds : VoyageSeconds;
         Tween passage = Tween.Over(ship, seconds, share => MoveShip(way.At(share))).Eased(Ease.InOutSine);
-        yield return Wait.For(SkippableWait.For(seconds, VoyageAtLeast, isOver: () => passage.IsDone));
+        yield return Wait.For(SkippableWait.For(seconds, MinVoyageSeconds, isOver: () => passage.IsDone));
         passage.Stop(complete: true);
         Enter(pin.City);
     }
@@ -143,7 +143,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         float equator = globe.Map.Size.Y / 2;
         float reach = MaxTilt * globe.PixelsPerRadian;
         float east = MathF.IEEERemainder(place.X - globe.Facing.X, globe.Map.Size.X);
-        wanted = new Vector2(globe.Facing.X + east, Math.Clamp(place.Y, equator - reach, equator + reach));
+        targetFacing = new Vector2(globe.Facing.X + east, Math.Clamp(place.Y, equator - reach, equator + reach));
     }
 
     private void MoveShip(Vector2 place)
@@ -157,9 +157,9 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     /// <summary>The middle of the way to a city, as far as the ship stays well in the picture.</summary>
     private Vector2 BetweenHereAnd(CityPin pin)
     {
-        Vector2 half = (pin.Place + TurnsOnTheWayTo(pin) - Here.Place) / 2;
-        float most = MaxDistanceAhead * globe.PixelsPerRadian;
-        return Here.Place + half with { X = Math.Clamp(half.X, -most, most) };
+        Vector2 half = (pin.Place + ShorterWayOffset(pin) - Here.Place) / 2;
+        float maxAhead = MaxDistanceAhead * globe.PixelsPerRadian;
+        return Here.Place + half with { X = Math.Clamp(half.X, -maxAhead, maxAhead) };
     }
 
     /// <summary>
@@ -169,11 +169,11 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     {
         1 => [Here.Berth, .. pin.Route],
         -1 => Here.Route.Prepend(pin.Berth).Reverse(),
-        _ => [Here.Berth, pin.Berth + TurnsOnTheWayTo(pin)],
+        _ => [Here.Berth, pin.Berth + ShorterWayOffset(pin)],
     };
 
     /// <summary>What to add to a city's place so that the straight line there goes the shorter way round the globe.</summary>
-    private Vector2 TurnsOnTheWayTo(CityPin pin)
+    private Vector2 ShorterWayOffset(CityPin pin)
     {
         float width = globe.Map.Size.X;
         bool hasRoute = Math.Abs(pin.City - Here.City) == 1;

@@ -23,4 +23,6 @@ public abstract class ContestEntry : EventEntry
     protected override bool HasPrize => Contest.GetActivityStatus() == EventActivityStatus.IsCanGetReward;
 
     public override void Enter() => Contest.ActivityUIIconBtnOnClick();
+
+    protected override void UpdateEvent() => Contest.CheckActivityStatus();
 }

@@ -38,9 +38,9 @@ public abstract class ContestIntroduction : StandardPanel
         else if (ServerApiHttp.IsCannotAllowRequest())
             CloseAfter(() => UIManager.OpenPanel(Common.NetOffLineDialog));
         else if (!HasName)
-            CloseAfter(() => UIManager.Open(new ModifyNameDialog.Args(GoOn)));
+            CloseAfter(() => UIManager.Open(new ModifyNameDialog.Args(ContinueWithName)));
         else
-            Join(Welcome);
+            Join(PayJoinGift);
     }
 
     protected override void Init()
@@ -60,7 +60,7 @@ public abstract class ContestIntroduction : StandardPanel
     protected override void Closing() => EventActivityBaseManager.RefreshCityMapActIconBtn();
 
     /// <summary>Who has just entered a name finds the gift here again. Where there is none, the contest opens at once.</summary>
-    private void GoOn()
+    private void ContinueWithName()
     {
         if (JoinGift.Count > 0)
             UIManager.OpenPanel(Contest.IntroductionPanel);
@@ -69,31 +69,31 @@ public abstract class ContestIntroduction : StandardPanel
     }
 
     /// <summary>A name that was chosen without a connection is told only now.</summary>
-    private void Join(Action joined)
+    private void Join(Action onJoined)
     {
         Global.FBPFmanager.UpdatePlayerDisplayName(PlayerRuntimeData.PlayerLocalName());
         Contest.GetEventUserDataBusily(isNeedAutoJoin: true, isInGroup =>
         {
             if (isInGroup)
-                joined();
+                onJoined();
         });
     }
 
     /// <summary>The gift comes also if the panel has closed meanwhile; then the player opens the contest himself.</summary>
-    private void Welcome()
+    private void PayJoinGift()
     {
-        bool isHere = !IsDestroyed && IsOpened;
-        IRewardShow? flight = isHere ? Flight.From(AnimBubble) with { Order = Flight.AbovePanel, Landed = Enter } : null;
-        Payment? gift = JoinGift.Count == 0
-            ? null
-            : Wallet.Pay(Contest.Mark with { Part = "join" }, JoinGift, flight);
-        if (gift is null && isHere)
-            Enter();
-        else if (isHere)
+        bool isStillOpen = !IsDestroyed && IsOpened;
+        IRewardShow? flight = isStillOpen ? Flight.From(AnimBubble) with { Order = Flight.AbovePanel, Landed = OpenContest } : null;
+        bool isPaid = JoinGift.Count > 0 && Wallet.Pay(Contest.Mark with { Part = "join" }, JoinGift, flight) is not null;
+        if (!isStillOpen)
+            return;
+        if (isPaid)
             AnimBubble.Active = false;
+        else
+            OpenContest();
     }
 
-    private void Enter()
+    private void OpenContest()
     {
         if (!IsDestroyed)
             CloseAfter(() => UIManager.OpenPanel(Contest.MainPanel));

@@ -15,9 +15,9 @@ public static class ContestSave
     {
         /// <summary>What the contest's end pays of a prize.</summary>
         public static IReadOnlyList<Reward> DueOfContestPrize(PaidMark contest, IReadOnlyList<Reward> prize) =>
-            contest.IsPaid || PrizeOf(contest) is not { } had
+            contest.IsPaid || PrizeOf(contest) is not { } paid
                 ? prize
-                : Reward.FromOutside(prize.Select(due => due with { Count = due.Count - had.Items.GetValueOrDefault(due.Item) }));
+                : Reward.FromOutside(prize.Select(due => due with { Count = due.Count - paid.Items.GetValueOrDefault(due.Item) }));
 
         /// <summary>Notes what a contest pays; the caller saves.</summary>
         public static void NoteContestPrize(PaidMark contest, IReadOnlyList<Reward> paid)

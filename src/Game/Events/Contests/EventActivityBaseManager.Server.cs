@@ -15,14 +15,14 @@ public abstract partial class EventActivityBaseManager
         if (!CheckIfHaveQualificationConnectSever())
             return;
         int id = CurrentEventSerilaNum;
-        AnsweredCall.Send(Calls.Data, new GetEventDataRequest(id, EventName), TakeData, GiveUp);
+        AnsweredCall.Send(Calls.Data, new GetEventDataRequest(id, EventName), HandleAnswer, HandleMissingAnswer);
 
-        void TakeData(GetEventDataResult? data)
+        void HandleAnswer(GetEventDataResult? data)
         {
             if (id == CurrentEventSerilaNum && data is { eventStatus: "ACTIVE" or "PENDING" or "RESULT_READY" })
-                TakeEventData(data);
+                ApplyEventData(data);
             else
-                GiveUp();
+                HandleMissingAnswer();
         }
     }
 
@@ -32,20 +32,23 @@ public abstract partial class EventActivityBaseManager
     {
         int id = CurrentEventSerilaNum;
         var request = new GetEventUserDataRequest(Global.FBPFmanager.GetLocalPlayFabID(), EventName, id, isNeedAutoJoin);
-        AnsweredCall.Send(Calls.UserData, request, TakeUserData, () =>
-        {
-            GiveUp();
-            callback?.Invoke(false);
-        });
+        AnsweredCall.Send(Calls.UserData, request, HandleAnswer, HandleFailure);
 
-        void TakeUserData(GetEventUserDataResult? data)
+        void HandleAnswer(GetEventUserDataResult? data)
         {
-            bool isAnswer = id == CurrentEventSerilaNum && data?.eventId == id;
-            if (isAnswer)
-                TakeStanding(data!);
-            else
-                GiveUp();
-            callback?.Invoke(isAnswer && data!.groupId > 0);
+            if (data?.eventId != id || id != CurrentEventSerilaNum)
+            {
+                HandleFailure();
+                return;
+            }
+            ApplyStanding(data);
+            callback?.Invoke(data.groupId > 0);
+        }
+
+        void HandleFailure()
+        {
+            HandleMissingAnswer();
+            callback?.Invoke(false);
         }
     }
 
@@ -80,71 +83,78 @@ public abstract partial class EventActivityBaseManager
         });
 
     /// <summary>The server has not answered. A run that was only announced waits for its next announcement.</summary>
-    private void GiveUp()
+    private void HandleMissingAnswer()
     {
         if (status != EventActivityStatus.isGetDDNAInfo)
             return;
-        status = EventActivityStatus.None;
+        SetStatus(EventActivityStatus.None);
         if (HasJoined)
             CheckActivityStatus();
         else
             ClearActLocalSaveData();
     }
 
-    private void TakeEventData(EventDetail data)
+    private void ApplyEventData(EventDetail data)
     {
         if (status == EventActivityStatus.IsAcitve && Record.EndTime != data.endTime)
         {
             ClearActLocalSaveData();
             return;
         }
-        startTime = data.startTime;
-        showduration = data.resultDuration;
+        SetTimes(data.startTime, data.resultDuration);
         Record.EndTime = data.endTime;
         Record.ResultTime = data.resultTime;
         SetCurrentRewards(data.rewards);
-        TakeDetails(data);
+        ApplyDetails(data);
 
         // Nobody is entered unasked; but a player who has joined is put back if the server has lost him.
         GetEventUserData(isNeedAutoJoin: HasJoined);
     }
 
-    private void TakeStanding(EventStanding standing)
+    private void ApplyStanding(EventStanding standing)
     {
         if (standing.groupId == 0)
         {
-            status = EventActivityStatus.isWaitRegister;
+            SetStatus(EventActivityStatus.isWaitRegister);
             CheckActivityStatus();
             RefreshCityMapActIconBtn();
             return;
         }
 
         Records.AddEvents(Record);
-        bool isOver = standing.rewards is not null;
+        if (standing.rewards is null)
+            ApplyRunningContest(standing);
+        else
+            ApplyResult(standing);
+        RefreshCityMapActIconBtn();
+    }
 
+    private void ApplyRunningContest(EventStanding standing)
+    {
         // Under a clock that ran ahead it was over before its time. It goes on, and its end pays what is then missing.
-        if (!isOver && Mark.IsPaid)
+        if (Mark.IsPaid)
         {
             Mark.TakeBack();
             Record.ShutDownTime = 0;
         }
-        status = isOver ? EventActivityStatus.IsCanGetReward : EventActivityStatus.IsAcitve;
-        if (isOver)
-            SetCurrentRewards(standing.rewards);
-        else
-            CheckActivityStatus();
+        SetStatus(EventActivityStatus.IsAcitve);
+        CheckActivityStatus();
         SaveUserGroupWithSorted(standing.groupUsers ?? []);
-        if (!isOver && GetSelfScore() > ScoreOfSelf(standing.groupUsers))
+        if (GetSelfScore() > ScoreOfSelf(standing.groupUsers))
             UpdateUserEventScore();
-        if (!hasHeardFromServer)
-            LastSelfRank = SelfRank;
-        hasHeardFromServer = true;
+        NoteServerAnswer();
+    }
 
-        if (isOver && IsNothingDue)
+    private void ApplyResult(EventStanding standing)
+    {
+        SetStatus(EventActivityStatus.IsCanGetReward);
+        SetCurrentRewards(standing.rewards);
+        SaveUserGroupWithSorted(standing.groupUsers ?? []);
+        NoteServerAnswer();
+        if (IsNothingDue)
             Wallet.Pay(Mark, []);
-        if (isOver && Mark.IsPaid)
+        if (Mark.IsPaid)
             GrandUserEventRewards();
-        RefreshCityMapActIconBtn();
     }
 
     private void SetCurrentRewards(List<Dictionary<int, int>>? rewards)
@@ -167,19 +177,21 @@ public abstract partial class EventActivityBaseManager
             AvatarFrame = PlayerRuntimeData.GetPlayerPersonalAvatarFrameId(),
             CharacterId = users.Find(user => user?.userId == self)?.characterId ?? 0,
         };
-        Record.UserEventsGroup = [own, .. users.Where(user => user?.userId is not null && user.userId != self).Select(user =>
-            new UserEventsGroup
-            {
-                UserId = user.userId!,
-                UserName = user.NameToShow(),
-                Score = user.currentScore,
-                AvatarUrl = user.avatarUrl ?? "",
-                AvatarFrame = user.avatarFrame,
-                CharacterId = user.characterId,
-            })];
+        IEnumerable<GroupUser> others = users.Where(user => user?.userId is not null && user.userId != self);
+        Record.UserEventsGroup = [own, .. others.Select(MemberOf)];
         Sort();
         Records.SaveData();
     }
+
+    private static UserEventsGroup MemberOf(GroupUser user) => new()
+    {
+        UserId = user.userId!,
+        UserName = user.NameToShow(),
+        Score = user.currentScore,
+        AvatarUrl = user.avatarUrl ?? "",
+        AvatarFrame = user.avatarFrame,
+        CharacterId = user.characterId,
+    };
 
     private static int ScoreOfSelf(List<GroupUser>? users) =>
         users?.Find(user => user?.userId == Global.FBPFmanager.GetLocalPlayFabID())?.currentScore ?? 0;
@@ -187,7 +199,7 @@ public abstract partial class EventActivityBaseManager
     /// <summary>Tells the server that the reward was had. It may be told again: an unheard claim is announced once more.</summary>
     private void GrandUserEventRewards()
     {
-        status = EventActivityStatus.IsJustShow;
+        SetStatus(EventActivityStatus.IsJustShow);
         Record.ResultTime = Record.EndTime;
         Record.ShutDownTime = EventStateManager.GetUtcTime() + showduration;
         Records.SaveData();

@@ -15,7 +15,7 @@ namespace Harborbite.Events.Contests;
 /// </summary>
 public abstract partial class EventActivityBaseManager : Feature, ICampaignListener
 {
-    private const int SecondsBetweenQuestions = 30;
+    private const int SecondsBetweenRequests = 30;
     private const int MaxRunSeconds = 8 * 86_400;
 
     private readonly List<IReadOnlyList<Reward>> currentActRewards = [];
@@ -23,8 +23,8 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     private EventActivityStatus status;
     private EventInfo? record;
     private long showduration;
-    private bool hasHeardFromServer;
-    private long nextQuestion;
+    private bool hasServerAnswered;
+    private long nextRequest;
 
     public abstract ActivityEventType eventType { get; }
 
@@ -86,6 +86,10 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     private static TmEventsDataFile Records => TmEventsDataFile.Instance;
 
+    /// <summary>The contest is over, and so is the time until its result.</summary>
+    private bool IsResultAwaited => (status is EventActivityStatus.IsAcitve or EventActivityStatus.IsPending)
+        && GetEndtimeRemainTime() <= 0 && GetResulttimeRemainTime() < 0;
+
     private bool HasJoined => Records.GetEvent(eventType) is not null;
 
     public void Announced(Announcement announcement) => announcement.Read(Parameter, DDNATriggerMsgSetDDNACtrlInfo, ParameterAlias);
@@ -101,26 +105,34 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         DateTime date = json.Date(EndMember);
         long end = (long)SaveDates.SecondsSince1970(date);
         bool isOther = CurrentEventSerilaNum != id;
-        if (date <= Global.GetServerTimeUtc() || !(ActivityIsNeedDDNAInfo() || (isOther && end < Record.EndTime)))
+        bool isAccepted = ActivityIsNeedDDNAInfo() || (isOther && end < Record.EndTime);
+        if (!isAccepted || date <= Global.GetServerTimeUtc())
             return;
+
         bool isQualified = CheckIfIsQualified(json);
         if (isOther)
-            ChangeTo(id);
+            SwitchToRun(id);
         if (Record.EndTime == 0)
             Record.EndTime = end;
         Record.EventSerialNum = id;
-        status = isQualified ? EventActivityStatus.isGetDDNAInfo : EventActivityStatus.NoQualify;
+
         if (isQualified)
+        {
+            status = EventActivityStatus.isGetDDNAInfo;
             SeverInitGetEventData();
+        }
         else
+        {
+            status = EventActivityStatus.NoQualify;
             RefreshCityMapActIconBtn();
+        }
     }
 
     /// <summary>Takes up the run that the last start has left, unless that has yet to come.</summary>
     public void ActLocalInit()
     {
         if (GetEndtimeRemainTime() > MaxRunSeconds)
-            ChangeTo(run: 0);
+            SwitchToRun(id: 0);
         LastSelfRank = SelfRank;
         CheckActivityStatus();
     }
@@ -129,7 +141,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// Other progress or another account has taken the player's place. Whoever is in the group goes on with the run, and is owed what
     /// the save that counts now has no mark of.
     /// </summary>
-    public void TakeUpAnew()
+    public void ResumeRun()
     {
         if (SelfRank == 0)
         {
@@ -150,7 +162,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         showduration = 0;
         LastSelfRank = 0;
         VezevShownIntroducePanel = false;
-        hasHeardFromServer = false;
+        hasServerAnswered = false;
         currentActRewards.Clear();
         ClearActTempData();
         RefreshCityMapActIconBtn();
@@ -167,11 +179,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public bool CheckIfHaveQualificationConnectSever() => !ActivityIsNeedDDNAInfo();
 
     /// <summary>Whether the contest has a place on the map.</summary>
-    public bool CheckIfCanDisplayOnCityMapUI()
-    {
-        CheckActivityStatus();
-        return status is not (EventActivityStatus.None or EventActivityStatus.isGetDDNAInfo);
-    }
+    public bool CheckIfCanDisplayOnCityMapUI() => status is not (EventActivityStatus.None or EventActivityStatus.isGetDDNAInfo);
 
     public long GetEndtimeRemainTime() => GetTimeRemainTime(Record.EndTime);
 
@@ -209,11 +217,11 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     {
         if (status != EventActivityStatus.IsCanGetReward)
             return null;
-        IReadOnlyList<Reward> place = OwnRewards;
+        IReadOnlyList<Reward> placeRewards = OwnRewards;
         bool isPlaceDue = Mark.Record();
         if (isPlaceDue)
-            PlayerRuntimeData.NoteContestPrize(Mark, place);
-        List<Reward> due = [.. isPlaceDue ? place : [], .. TakeWhatIsLeft()];
+            PlayerRuntimeData.NoteContestPrize(Mark, placeRewards);
+        List<Reward> due = [.. isPlaceDue ? placeRewards : [], .. TakeUnclaimedRewards()];
         Payment paid = Wallet.Pay(Reward.Sum(due), due.Count > 0 ? show : null, PayTerms.ToHighestCity);
         Global.SaveNetData();
         GrandUserEventRewards();
@@ -229,7 +237,10 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     public void ActProcessDataAfterWin(LevelOutcome win)
     {
-        if (IsRunning && ComputGetScore(win) is > 0 and var points)
+        if (!IsRunning)
+            return;
+        int points = ComputGetScore(win);
+        if (points > 0)
             AddScore(points);
     }
 
@@ -239,25 +250,20 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// </summary>
     public override void Tick()
     {
-        if (status is not (EventActivityStatus.IsAcitve or EventActivityStatus.IsPending) || Scenes.Kind == SceneKind.Level
-            || GetEndtimeRemainTime() > 0 || GetResulttimeRemainTime() >= 0 || EventStateManager.GetUtcTime() < nextQuestion)
+        if (!IsResultAwaited || Scenes.Kind == SceneKind.Level || EventStateManager.GetUtcTime() < nextRequest)
             return;
-        nextQuestion = EventStateManager.GetUtcTime() + SecondsBetweenQuestions;
+        nextRequest = EventStateManager.GetUtcTime() + SecondsBetweenRequests;
         GetEventUserData(isNeedAutoJoin: false);
     }
 
     /// <summary>The final place, and the invitation to a run that the player has not joined.</summary>
-    public override MapNews? GetNews()
+    public override MapNews? GetNews() => status switch
     {
-        CheckActivityStatus();
-        return status switch
-        {
-            EventActivityStatus.IsCanGetReward => new MapNews(NewsKind.Earned, () => UIManager.OpenPanel(MainPanel)),
-            EventActivityStatus.isWaitRegister when !VezevShownIntroducePanel =>
-                new MapNews(NewsKind.Event, () => UIManager.OpenPanel(IntroductionPanel)),
-            _ => null,
-        };
-    }
+        EventActivityStatus.IsCanGetReward => new MapNews(NewsKind.Earned, () => UIManager.OpenPanel(MainPanel)),
+        EventActivityStatus.isWaitRegister when !VezevShownIntroducePanel =>
+            new MapNews(NewsKind.Event, () => UIManager.OpenPanel(IntroductionPanel)),
+        _ => null,
+    };
 
     /// <summary>Answers a click on the contest's place on the map.</summary>
     public virtual void ActivityUIIconBtnOnClick()
@@ -291,7 +297,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     protected abstract int ComputGetScore(LevelOutcome win);
 
     /// <summary>Notes as taken what the player has earned beside his place, and left. It is paid with the place.</summary>
-    protected virtual IReadOnlyList<Reward> TakeWhatIsLeft() => [];
+    protected virtual IReadOnlyList<Reward> TakeUnclaimedRewards() => [];
 
     /// <summary>Forgets what the kind itself remembers of a run.</summary>
     protected virtual void ClearActTempData()
@@ -299,7 +305,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     }
 
     /// <summary>Takes what only this kind has from the description of its run.</summary>
-    protected virtual void TakeDetails(EventDetail data)
+    protected virtual void ApplyDetails(EventDetail data)
     {
     }
 
@@ -329,11 +335,27 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     }
 
     /// <summary>The run that the player was in waits, and one that waited goes on.</summary>
-    private void ChangeTo(int run)
+    private void SwitchToRun(int id)
     {
         Records.SetAside(eventType);
         ClearActLocalSaveData();
-        record = Records.TakeUp(eventType, run);
+        record = Records.ResumeRun(eventType, id);
+    }
+
+    private void SetStatus(EventActivityStatus value) => status = value;
+
+    private void SetTimes(long start, long resultDuration)
+    {
+        startTime = start;
+        showduration = resultDuration;
+    }
+
+    /// <summary>The ranking climbs from the place of the server's first answer: what came before it was never seen.</summary>
+    private void NoteServerAnswer()
+    {
+        if (!hasServerAnswered)
+            LastSelfRank = SelfRank;
+        hasServerAnswered = true;
     }
 
     private static long GetTimeRemainTime(long time) => time - (long)SaveDates.SecondsSince1970(Global.GetEventTimeUtc());

@@ -30,6 +30,11 @@ public sealed class EventGetRewardPanel : Component
         ShowTrophy(rank, RSP_TrophyImg, RSP_RankImgTxt);
         RSP_InformTxt.Text =
             rank == 1 ? LanguageManager.Instance.GetText(TextIds.ContestWon) : LanguageManager.Instance.GetText(TextIds.ContestPlace, rank);
+        PlayEntrance();
+    }
+
+    private void PlayEntrance()
+    {
         Node.Active = true;
         Node.Opacity = 0;
         T_BgBtn.Interactable = false;

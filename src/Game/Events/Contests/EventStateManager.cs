@@ -24,7 +24,10 @@ public sealed class EventStateManager : Feature<EventStateManager>
 
     public override void LoggedIn() => ESManagerSeverInit();
 
-    public override void PlayerChanged() => ForEach(contest => contest.TakeUpAnew());
+    public override void PlayerChanged() => ForEach(contest => contest.ResumeRun());
+
+    /// <summary>A contest that has ended meanwhile may have news for the map.</summary>
+    public override void MapEntered(int city) => ForEach(contest => contest.CheckActivityStatus());
 
     public override void LevelEnded(LevelOutcome outcome)
     {

@@ -47,7 +47,7 @@ public sealed class TmEventsDataFile
     }
 
     /// <summary>Goes on with a run that was set aside; null if there is no such run.</summary>
-    public EventInfo? TakeUp(ActivityEventType type, int run)
+    public EventInfo? ResumeRun(ActivityEventType type, int run)
     {
         if (Events.Find(record => record.EventTypeId == -(int)type && record.EventSerialNum == run) is not { } coming)
             return null;

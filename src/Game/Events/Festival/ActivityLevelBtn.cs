@@ -40,15 +40,22 @@ public sealed class ActivityLevelBtn : Component
     public void RefreshLevelBtn(ActivityMapLevelStatus status, bool isRewardPoint)
     {
         bool isOpen = status == ActivityMapLevelStatus.PreSelect;
-        bool isLocked = status == ActivityMapLevelStatus.NotPass;
         int kind = isRewardPoint ? 1 : 0;
         Node.Active = true;
         button.Interactable = isOpen;
         invitation.Active = isOpen;
         decoration.Node.Active = !isOpen;
         rewardBubble.Active = isRewardPoint && status != ActivityMapLevelStatus.Passed;
-        pedestal.Sprite = (isLocked ? LockPedestalSpr : isOpen ? OpenPedestalSpr : NormalPedestalSpr)[kind];
-        decoration.Sprite = (isLocked ? LockDecorationSpr : NormalDecorationSpr)[kind];
+
+        Sprite[] pedestals = status switch
+        {
+            ActivityMapLevelStatus.NotPass => LockPedestalSpr,
+            ActivityMapLevelStatus.PreSelect => OpenPedestalSpr,
+            _ => NormalPedestalSpr,
+        };
+        Sprite[] decorations = status == ActivityMapLevelStatus.NotPass ? LockDecorationSpr : NormalDecorationSpr;
+        pedestal.Sprite = pedestals[kind];
+        decoration.Sprite = decorations[kind];
     }
 
     /// <summary>Nobody begins a level after the festival.</summary>
@@ -57,6 +64,6 @@ public sealed class ActivityLevelBtn : Component
         if (FestivalActivityData.Instance.IsMapOpen)
             UIManager.CheckOpenActivityLevelPanel(GetLevel());
         else
-            FestivalActivityData.LeadBack();
+            FestivalActivityData.ShowFestivalOver();
     });
 }

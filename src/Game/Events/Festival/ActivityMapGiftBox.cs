@@ -25,10 +25,15 @@ public sealed class ActivityMapGiftBox : Component
 
     public int GetLevel() => LimitLevel;
 
-    protected override void Start() => Show(
-        FestivalGifts.IsWaiting(World, LimitLevel) ? GiftBoxStatus.PreClick
-        : FestivalGifts.IsTaken(LimitLevel) ? GiftBoxStatus.Received
-        : GiftBoxStatus.Idle);
+    protected override void Start()
+    {
+        if (FestivalGifts.IsWaiting(World, LimitLevel))
+            Show(GiftBoxStatus.PreClick);
+        else if (FestivalGifts.IsTaken(LimitLevel))
+            Show(GiftBoxStatus.Received);
+        else
+            Show(GiftBoxStatus.Idle);
+    }
 
     public void OnTouch()
     {

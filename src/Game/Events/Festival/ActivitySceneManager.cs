@@ -82,18 +82,22 @@ public sealed class ActivitySceneManager : Component
         Camera.SetScreenSizeLimite(CameraSize, CameraSize);
         Camera.Camera2D.RestingSize = CameraSize;
         Camera.UpdateScreenSize(CameraSize);
+
         foreach (ActivityLevelBtn button in buttons.AllBelow<ActivityLevelBtn>(includeHidden: true))
             levelBtns.Add(button.GetLevel(), button);
         UpdateActivityLevel();
+
         UIManager.ShowPanelsInCity();
         UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.ShowFor(SceneKind.FestivalMap);
         UIManager.OpenPanel(Common.FestivalActivityPanelNew);
+
         Camera.MoveToActivityLevel(PlayerRuntimeData.PlayerSelectedLevel, BuildingsToSee(), 0);
         VoiceManager.PlayCityBg();
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
-        TellOfKitchen();
-        entering = Run(GreetBack());
-        FestivalActivityData.Instance.LeadBackWhenOver(this, () => IsPlayerFree);
+        ShowBetterKitchen();
+
+        entering = Run(ReactToLastLevel());
+        FestivalActivityData.Instance.ShowFestivalOverWhenDue(this, () => IsPlayerFree);
         NewsRound.BringGifts(this, () => IsPlayerFree);
         AchievementNotices.Watch(this, () => IsPlayerFree);
     }
@@ -150,14 +154,14 @@ public sealed class ActivitySceneManager : Component
     }
 
     /// <summary>A win on the main path may have made the kitchen better.</summary>
-    private void TellOfKitchen()
+    private void ShowBetterKitchen()
     {
         int reached = PlayerRuntimeData.GetActivityMapPreSelectMaxLevel(CurrentCityID);
         if (lastLevel is { IsWon: true } && lastLevel.Level.lvl < reached && levelBtns.GetValueOrDefault(reached) is { } button)
-            BetterKitchen.Tell(Levels.GetLevelInfo(CurrentCityID, reached, 1), button.Node);
+            BetterKitchen.ShowIfImproved(Levels.GetLevelInfo(CurrentCityID, reached, 1), button.Node);
     }
 
-    private IEnumerator<Wait> GreetBack()
+    private IEnumerator<Wait> ReactToLastLevel()
     {
         if (lastLevel?.IsWon == true)
             Rating.Offer(afterWin: true);

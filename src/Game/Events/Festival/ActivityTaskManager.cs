@@ -17,7 +17,7 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     private const int Points = (int)EProp.EP_PropFestivalTaskScore;
     private const string Festival = FestivalActivityData.ActivityName;
 
-    private readonly TaskDay day = new(
+    private readonly TaskDay taskDay = new(
         PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime,
         PlayerRuntimeData.AreActivityTasksAside);
 
@@ -53,10 +53,10 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     /// <summary>After the festival's end no new day begins, also if a level was left over it.</summary>
     public override void Tick()
     {
-        if (!FestivalActivityData.Instance.AreTasksOpenAt(Global.GetServerTimeUtc()) || Saved is null
-            || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !day.IsOver())
+        bool isFestivalOn = Saved is not null && FestivalActivityData.Instance.AreTasksOpenAt(Global.GetServerTimeUtc());
+        if (!isFestivalOn || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !taskDay.IsOver())
             return;
-        if (PlayerRuntimeData.ChangeActivityTaskDay(from: day.Date, to: PlayerDay.Today))
+        if (PlayerRuntimeData.ChangeActivityTaskDay(from: taskDay.Date, to: PlayerDay.Today))
             ResumeDay();
         else
             RefreshActivityTasks();
@@ -70,7 +70,7 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
 
     private void ResumeDay()
     {
-        day.BeginToday();
+        taskDay.BeginToday();
         Load();
         PlayerRuntimeData.Save();
     }
@@ -79,12 +79,14 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     public void Load()
     {
         ActivityTaskDatas.Clear();
-        day.Load();
+        taskDay.Load();
         if (Saved is not { } saved)
             return;
-        ActivityTaskDatas.AddRange(saved.ids.Index().Where(entry => Table.GetCompleteParam(entry.Item) > 0)
-            .Select(entry => new ActivityTaskData(
-                entry.Item, saved.prog.ElementAtOrDefault(entry.Index), saved.completeCount.ElementAtOrDefault(entry.Index))));
+        foreach ((int index, int id) in saved.ids.Index())
+        {
+            if (Table.GetCompleteParam(id) > 0)
+                ActivityTaskDatas.Add(new(id, saved.prog.ElementAtOrDefault(index), saved.completeCount.ElementAtOrDefault(index)));
+        }
     }
 
     /// <summary>
@@ -136,7 +138,12 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     /// <summary>Takes what was earned and not collected when the festival ended. The points only count towards the chest.</summary>
     public List<Reward> TakeAll()
     {
-        List<Reward> earned = [.. ActivityTaskDatas.FindAll(task => task.Claim()).SelectMany(task => task.Rewards)];
+        List<Reward> earned = [];
+        foreach (ActivityTaskData task in ActivityTaskDatas)
+        {
+            if (task.Claim())
+                earned.AddRange(task.Rewards);
+        }
         PropManager.AddProp(Points, earned.Where(reward => reward.Item == Points).Sum(reward => reward.Count));
         List<Reward> left = earned.FindAll(reward => reward.Item != Points);
         if (IsFinalRewardDue)
@@ -153,39 +160,49 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     public void RefreshActivityTasks()
     {
         if (SaveDates.Parse(PlayerRuntimeData.PlayerActivityTaskOpenTime()) is not { } opened)
-            PlayerRuntimeData.PlayerActivityTaskOpenTime(opened = PlayerDay.Today);
+        {
+            opened = PlayerDay.Today;
+            PlayerRuntimeData.PlayerActivityTaskOpenTime(opened);
+        }
 
         // Where the festival begins and ends within a day, it has one more than the table. That repeats the last.
-        int number = Math.Min(Math.Max(1, (PlayerDay.Today - opened.Date).Days + 1), Table.GetMaxDayByActIdx(FestivalIndex));
-        if (number > 0)
+        int day = Math.Max(1, (PlayerDay.Today - opened.Date).Days + 1);
+        int tableDay = Math.Min(day, Table.GetMaxDayByActIdx(FestivalIndex));
+        if (tableDay > 0)
         {
-            List<ActivityTaskData> drawn = GetNewTasksByDays(number);
+            List<ActivityTaskData> drawn = GetNewTasksByDays(tableDay);
             ActivityTaskDatas.Clear();
             ActivityTaskDatas.AddRange(drawn.OrderBy(task => task.Id));
             ActivityTaskDatas.ForEach(task => DataAnalysis.RecordActivityTaskImpression(Festival, task.Id));
         }
 
         PlayerRuntimeData.SetDailyWinningStreaking(0);
-        day.BeginToday();
+        taskDay.BeginToday();
         Save();
     }
 
-    /// <summary>
-    /// The task of coming back goes on until its reward is collected or too few days are left for it, and then makes room for another.
-    /// </summary>
     private List<ActivityTaskData> GetNewTasksByDays(int number)
+    {
+        List<ActivityTaskData> tasks = [];
+        if (FindSignInToContinue() is { } signIn)
+            tasks.Add(new ActivityTaskData(signIn.Id, signIn.Progress));
+
+        List<ActivityTaskInfo> rows = Table.GetActvityTasksByDays(number) ?? [];
+        List<ActivityTaskInfo> possible =
+            rows.FindAll(row => FestivalTaskWays.CanStillBeDone((EActivityTaskType)row.completeType, row.completeParam));
+        int count = Math.Min(ActivityTaskCount - tasks.Count, possible.Count);
+        foreach (ActivityTaskInfo row in GameUtility.RandomList(count, possible))
+            tasks.Add(new ActivityTaskData(row.id));
+        return tasks;
+    }
+
+    /// <summary>The task of coming back; null if its reward is collected, or if too few days are left for it.</summary>
+    private ActivityTaskData? FindSignInToContinue()
     {
         ActivityTaskData? signIn = ActivityTaskDatas.Count == 0
             ? new ActivityTaskData(Table.GetSignInID())
             : ActivityTaskDatas.Find(task => task is { Type: EActivityTaskType.SignIn, Progress: >= 0 });
-        List<ActivityTaskData> tasks = signIn?.CanBeDoneIn(FestivalActivityData.Instance.TaskDaysLeft) == true
-            ? [new ActivityTaskData(signIn.Id, signIn.Progress)]
-            : [];
-        List<ActivityTaskInfo> offered = (Table.GetActvityTasksByDays(number) ?? [])
-            .FindAll(row => FestivalTaskWays.CanStillBeDone((EActivityTaskType)row.completeType, row.completeParam));
-        tasks.AddRange(GameUtility.RandomList(Math.Min(ActivityTaskCount - tasks.Count, offered.Count), offered)
-            .Select(row => new ActivityTaskData(row.id)));
-        return tasks;
+        return signIn?.CanBeDoneIn(FestivalActivityData.Instance.TaskDaysLeft) == true ? signIn : null;
     }
 
     private void Save()

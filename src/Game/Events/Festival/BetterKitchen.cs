@@ -22,7 +22,7 @@ public sealed class BetterKitchen : Component
     private readonly RowLayout devices = null!;
 
     /// <summary>Comes up if a device rises with this level, which the player has just reached.</summary>
-    public static void Tell(LevelInfo reached, Node button)
+    public static void ShowIfImproved(LevelInfo reached, Node button)
     {
         List<Upgrade> risen = Upgrade.DevicesOf(reached.region).FindAll(device => device.Row.recomLevels.Contains(reached.lvl));
         if (risen.Count > 0)
@@ -39,10 +39,10 @@ public sealed class BetterKitchen : Component
         }
         devices.Rebuild();
         Node.Size = Vector2.Max(Node.Size, devices.PreferredSize);
-        Run(ComeAndGo());
+        Run(ShowBriefly());
     }
 
-    private IEnumerator<Wait> ComeAndGo()
+    private IEnumerator<Wait> ShowBriefly()
     {
         Node.Scale = Vector2.Zero;
         yield return Wait.Seconds(Delay);

@@ -74,7 +74,7 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     /// <summary>What was earned and left behind when the festival ended is handed over in the next city.</summary>
     public override MapNews? GetNews() =>
         (CheckIfMapTimeOut() && FestivalGifts.IsAnyWaiting) || (CheckIfTaskTimeOut() && ActivityTaskManager.Instance.IsAnyWaiting)
-            ? new MapNews(NewsKind.Earned, HandOverWhatIsLeft)
+            ? new MapNews(NewsKind.Earned, PayUnclaimedRewards)
             : null;
 
     public void Announced(Announcement announcement)
@@ -139,11 +139,11 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     public bool AreTasksOpenAt(DateTime time) => time >= GetFestivalTaskStartTime() && time <= GetFestivalTaskEndTime();
 
     /// <summary>Tells a player who is still there that the festival is over, and leads back to the city.</summary>
-    public static void LeadBack() => Common.OpenNormalPopUpDialog(
+    public static void ShowFestivalOver() => Common.OpenNormalPopUpDialog(
         TextIds.FestivalOverTitle, TextIds.FestivalOver, () => Global.JumpToLastSelectCity(normalMap: true), normalClose: false);
 
     /// <summary>The same as soon as the festival ends and the player is free, for as long as its scene is there.</summary>
-    public void LeadBackWhenOver(Component scene, Func<bool> isPlayerFree)
+    public void ShowFestivalOverWhenDue(Component scene, Func<bool> isPlayerFree)
     {
         Routine? watching = null;
         watching = scene.Every(1, 1, () =>
@@ -151,11 +151,11 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
             if (!CheckIfMapTimeOut() || !isPlayerFree())
                 return;
             watching?.Stop();
-            LeadBack();
+            ShowFestivalOver();
         });
     }
 
-    private void HandOverWhatIsLeft()
+    private void PayUnclaimedRewards()
     {
         List<Reward> left =
         [

@@ -11,7 +11,7 @@ public sealed class FestivalActivityTaskItem : TaskRow
 {
     [Child("GoBtn/Text")] private readonly UIText goText = null!;
 
-    private Action? changed;
+    private Action? onChanged;
 
     public ActivityTaskData Data { get; private set; } = null!;
 
@@ -19,12 +19,12 @@ public sealed class FestivalActivityTaskItem : TaskRow
 
     private static ActivityTaskManager Tasks => ActivityTaskManager.Instance;
 
-    private Flight Leaving => Flight.From(Icon.Node) with { Order = Flight.AbovePanel, Landed = changed };
+    private Flight Leaving => Flight.From(Icon.Node) with { Order = Flight.AbovePanel, Landed = onChanged };
 
-    public void SetData(ActivityTaskData data, Action whenChanged)
+    public void SetData(ActivityTaskData data, Action onChanged)
     {
         Data = data;
-        changed = whenChanged;
+        this.onChanged = onChanged;
         ActivityTaskInfoTable table = CDManager.Table<ActivityTaskInfoTable>();
         goText.ChangeKey(data.Type == EActivityTaskType.SignIn ? TextIds.CheckIn : TextIds.GoToTask);
         Describe(table.GetUseImgName(data.Id), table.GetDesTextID(data.Id), data.Rewards);
@@ -47,6 +47,6 @@ public sealed class FestivalActivityTaskItem : TaskRow
     protected override void RefreshItem()
     {
         base.RefreshItem();
-        GoBtn.Node.Active &= Data.Type == EActivityTaskType.SignIn || FestivalTaskWays.LeadSomewhere(Data.Type);
+        GoBtn.Node.Active &= Data.Type == EActivityTaskType.SignIn || FestivalTaskWays.CanGoToTask(Data.Type);
     }
 }

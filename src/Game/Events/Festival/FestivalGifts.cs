@@ -41,7 +41,10 @@ public static class FestivalGifts
     public static List<Reward> TakeAll()
     {
         int map = PlayerRuntimeData.GetActivityMapID();
-        return [.. PlayerRuntimeData.GetActivityMapLevels().Keys.SelectMany(level => Take(map, level))];
+        List<Reward> content = [];
+        foreach (int level in PlayerRuntimeData.GetActivityMapLevels().Keys)
+            content.AddRange(Take(map, level));
+        return content;
     }
 
     private static bool IsReached(int map, int level) =>

@@ -15,20 +15,24 @@ public static class FestivalTaskWays
     private static bool IsAtFestival => Scenes.Kind == SceneKind.FestivalMap;
 
     /// <summary>Some tasks are done here and there, and some places are out of reach.</summary>
-    public static bool LeadSomewhere(EActivityTaskType type) => type switch
+    public static bool CanGoToTask(EActivityTaskType type)
     {
-        _ when IsFestive(type) => FestivalActivityData.Instance.IsMapOpen && CanStillBeDone(type),
-        ServeCustomer or EActivityTaskType.WinningStreak or OfferDish => true,
-        ReplaceSkin or PlaySlot => PlayerRuntimeData.ShipShopType() != 0,
-        DailyTaskCompleteNum => Scenes.Kind == SceneKind.City,
-        _ => false,
-    };
+        if (IsFestive(type))
+            return FestivalActivityData.Instance.IsMapOpen && CanStillBeDone(type);
+        return type switch
+        {
+            ServeCustomer or EActivityTaskType.WinningStreak or OfferDish => true,
+            ReplaceSkin or PlaySlot => PlayerRuntimeData.ShipShopType() != 0,
+            DailyTaskCompleteNum => Scenes.Kind == SceneKind.City,
+            _ => false,
+        };
+    }
 
     /// <summary>A level of the festival is won only once, and so are its check points; the yacht asks for furniture and gold.</summary>
     public static bool CanStillBeDone(EActivityTaskType type, int count = 1) => type switch
     {
-        ReplaceSkin => DailyTaskDraw.Supply(EDailyTaskType.EDTT_ReplaceNewSkin) >= count,
-        PlaySlot => DailyTaskDraw.Supply(EDailyTaskType.EDTT_PlaySlot) >= count,
+        ReplaceSkin => DailyTaskDraw.AmountLeft(EDailyTaskType.EDTT_ReplaceNewSkin) >= count,
+        PlaySlot => DailyTaskDraw.AmountLeft(EDailyTaskType.EDTT_PlaySlot) >= count,
         _ => !IsFestive(type) || AreLevelsLeft(checkPointsOnly: type == ChristmasPassedCheckPoint),
     };
 

@@ -58,6 +58,7 @@ public static class FestivalTasksSave
             };
             if (record.Aside.FestivalDays.Exchange(leaving, aside => IsOf(aside, to)) is not { } coming)
                 return false;
+
             tasks.ids = coming.Ids;
             tasks.prog = coming.Progress;
             tasks.completeCount = coming.DoneToday;

@@ -25,7 +25,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     private const string HasShownIntroduction = "hasShowIntroductionPanelKey";
     private const string HasReportedRacer = "ReportPlayerIndexSucceed";
 
-    private static readonly TimeSpan freshness = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan maxDataAge = TimeSpan.FromMinutes(5);
 
     private DateTime lastTimeOfGetDataFromSever;
 
@@ -36,7 +36,14 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     public override string MainPanel => Common.FruitRunPanel;
 
     /// <summary>Who has chosen a racer is in the race, and gets at least the last parcel.</summary>
-    public override int PaidPlace => IfHasSelectPlayer() ? playerDataList.FirstOrDefault(racer => racer.IsSelf)?.Parcel ?? 0 : 0;
+    public override int PaidPlace
+    {
+        get
+        {
+            FruitRunPlayerData? own = IfHasSelectPlayer() ? playerDataList.FirstOrDefault(racer => racer.IsSelf) : null;
+            return own?.Parcel ?? 0;
+        }
+    }
 
     /// <summary>The racers as the server told them last, by their places.</summary>
     public IReadOnlyList<FruitRunPlayerData> playerDataList => FruitRunStandings.TranslateUserData(
@@ -58,28 +65,37 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     private FruitRunActivityInfo? OwnPart => PlayerRuntimeData.GetFruitInfo(CurrentEventSerilaNum);
 
     /// <summary>A choice that the save does not know, because it gave way to an older one, is still known to the others.</summary>
-    private int ChosenRacer => OwnPart is { characterId: not NoRacer and var racer } ? racer : RacerInGroup;
+    private int ChosenRacer
+    {
+        get
+        {
+            int saved = OwnPart?.characterId ?? NoRacer;
+            return saved != NoRacer ? saved : RacerInGroup;
+        }
+    }
 
     /// <summary>The server has a racer also for whoever has not chosen one: the first.</summary>
-    private int RacerInGroup => TempUserGroupList.FirstOrDefault(IsSelf) is { } known
-        && ((known is { Score: > 0 } or { CharacterId: > 0 }) || StoredSettings.HasKey(KeyOf(HasReportedRacer)))
-            ? known.CharacterId
-            : NoRacer;
+    private int RacerInGroup
+    {
+        get
+        {
+            if (TempUserGroupList.FirstOrDefault(IsSelf) is not { } known)
+                return NoRacer;
+            bool hasChosen = known.Score > 0 || known.CharacterId > 0 || StoredSettings.HasKey(KeyOf(HasReportedRacer));
+            return hasChosen ? known.CharacterId : NoRacer;
+        }
+    }
 
     public override void LoggedIn() => CheckIfNeedReportMyPlayerIndex();
 
-    public FruitRunActivityState GetActivityState()
+    public FruitRunActivityState GetActivityState() => GetActivityStatus() switch
     {
-        CheckActivityStatus();
-        return GetActivityStatus() switch
-        {
-            EventActivityStatus.isWaitRegister or EventActivityStatus.IsAcitve => FruitRunActivityState.Normal,
-            EventActivityStatus.IsPending => FruitRunActivityState.Resulting,
-            EventActivityStatus.IsCanGetReward when !IsResultShown => FruitRunActivityState.WaitForRecivedRewards,
-            EventActivityStatus.IsCanGetReward or EventActivityStatus.IsJustShow => FruitRunActivityState.Settlement,
-            _ => FruitRunActivityState.Invalid,
-        };
-    }
+        EventActivityStatus.isWaitRegister or EventActivityStatus.IsAcitve => FruitRunActivityState.Normal,
+        EventActivityStatus.IsPending => FruitRunActivityState.Resulting,
+        EventActivityStatus.IsCanGetReward when !IsResultShown => FruitRunActivityState.WaitForRecivedRewards,
+        EventActivityStatus.IsCanGetReward or EventActivityStatus.IsJustShow => FruitRunActivityState.Settlement,
+        _ => FruitRunActivityState.Invalid,
+    };
 
     /// <summary>The fruit that runs for the player, or would at first.</summary>
     public int OwnRacer => Math.Max(0, ChosenRacer);
@@ -90,7 +106,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     public void GetFruitRunData()
     {
         CheckIfNeedReportMyPlayerIndex();
-        if ((Global.GetServerTimeUtc() - lastTimeOfGetDataFromSever).Duration() < freshness)
+        if ((Global.GetServerTimeUtc() - lastTimeOfGetDataFromSever).Duration() < maxDataAge)
         {
             UIManager.OpenPanel(MainPanel);
             return;
@@ -147,6 +163,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     public override void ActivityUIIconBtnOnClick()
     {
+        CheckActivityStatus();
         switch (GetActivityState())
         {
             case FruitRunActivityState.WaitForRecivedRewards:
@@ -165,7 +182,8 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     public override MapNews? GetNews() => GetActivityState() switch
     {
         FruitRunActivityState.WaitForRecivedRewards => new MapNews(NewsKind.Earned, () => ClaimParcel()),
-        FruitRunActivityState.Normal => StoredSettings.HasKey(KeyOf(HasShownIntroduction)) ? null : InvitingOnce(base.GetNews()),
+        FruitRunActivityState.Normal when StoredSettings.HasKey(KeyOf(HasShownIntroduction)) => null,
+        FruitRunActivityState.Normal => InvitingOnce(base.GetNews()),
         _ => base.GetNews(),
     };
 
@@ -183,6 +201,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     protected override int ComputGetScore(LevelOutcome win)
     {
+        CheckActivityStatus();
         if (GetActivityState() != FruitRunActivityState.Normal || !IfHasSelectPlayer() || PlayerLevelData.CurComboScore == 0)
             return 0;
         StoredSettings.SetInt(KeyOf(MyAddationScore), PlayerLevelData.CurComboScore);
@@ -213,14 +232,14 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     private void CheckIfNeedReportMyPlayerIndex()
     {
-        string heard = KeyOf(HasReportedRacer);
-        if (!IfHasSelectPlayer() || StoredSettings.HasKey(heard))
+        string reported = KeyOf(HasReportedRacer);
+        if (!IfHasSelectPlayer() || StoredSettings.HasKey(reported))
             return;
         var request = new UpdateEventUserCharacterIdRequest(Self, EventName, CurrentEventSerilaNum, ChosenRacer);
         AnsweredCall.Send<UpdateEventUserCharacterIdRequest, UpdateEventUserCharacterIdResult>(
             ServerApi.UpdateFruitRunCharacterId, request, standing =>
             {
-                StoredSettings.SetInt(heard, 1);
+                StoredSettings.SetInt(reported, 1);
                 if (standing?.groupUsers is { } group)
                     SaveUserGroupWithSorted(group);
             });

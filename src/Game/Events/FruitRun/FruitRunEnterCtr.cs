@@ -25,7 +25,10 @@ public sealed class FruitRunEnterCtr : ContestEntry
             racer.Show(shownRacer, Racers.Jogging);
         }
         racer.TimeScale = HasPrize ? 1 : 0;
-        if (Node.IsActiveInTree && FruitRunDataMgr.Instance.TakeAddationScore() is > 0 and var gain)
+        if (!Node.IsActiveInTree)
+            return;
+        int gain = FruitRunDataMgr.Instance.TakeAddationScore();
+        if (gain > 0)
             addationScoreText.Rise($"+{LanguageManager.Instance.GetText(TextIds.Metres, gain)}");
     }
 }

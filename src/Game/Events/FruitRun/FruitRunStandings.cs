@@ -30,15 +30,22 @@ public static class FruitRunStandings
 
         int reserved = users.Exists(user => user.UserId == self) ? Math.Min(ownLane, users.Count - 1) : -1;
         Queue<int> lanes = new(Enumerable.Range(0, users.Count).Where(lane => lane != reserved));
-        return Ranked(users.ConvertAll(user => new FruitRunPlayerData(
-            user.UserId,
-            rank: 0,
-            user.Score,
-            RacerOf(user.UserId == self && ownRacer >= 0 ? ownRacer : user.CharacterId),
-            user.UserName.Abbreviated(MaxNameLength),
-            user.UserId == self ? reserved : lanes.Dequeue(),
-            user.AvatarUrl,
-            user.AvatarFrame)), self);
+        List<FruitRunPlayerData> racers = [];
+        foreach (UserEventsGroup user in users)
+        {
+            bool isSelf = user.UserId == self;
+            int racer = isSelf && ownRacer >= 0 ? ownRacer : user.CharacterId;
+            racers.Add(new FruitRunPlayerData(
+                user.UserId,
+                rank: 0,
+                user.Score,
+                playerIndex: racer is >= 0 and < CharacterCount ? racer : 0,
+                user.UserName.Abbreviated(MaxNameLength),
+                trackIndex: isSelf ? reserved : lanes.Dequeue(),
+                user.AvatarUrl,
+                user.AvatarFrame));
+        }
+        return Ranked(racers, self);
     }
 
     /// <summary>The same racers at the distances at which the player saw them last; who is new stands where he is.</summary>
@@ -57,6 +64,4 @@ public static class FruitRunStandings
         .. racers.OrderByDescending(racer => racer.score).ThenByDescending(racer => racer.id == self)
             .Select((racer, index) => racer with { rank = index + 1 }),
     ];
-
-    private static int RacerOf(int number) => number is >= 0 and < CharacterCount ? number : 0;
 }

@@ -89,6 +89,7 @@ public sealed class FruitRunViewMgr : StandardPanel
         foreach (TrackCtr track in Lanes)
             track.InitComponentState();
 
+        Race.CheckActivityStatus();
         FruitRunActivityState state = Race.GetActivityState();
         if (state is not (FruitRunActivityState.Normal or FruitRunActivityState.Settlement))
         {
@@ -96,19 +97,22 @@ public sealed class FruitRunViewMgr : StandardPanel
             return;
         }
         Race.CheckAndUpdateLocalInfo();
+
         bool isResult = state == FruitRunActivityState.Settlement;
         resultCtr.Node.Active = isResult;
-        selectPlayerPanelCtr.Node.Active = !isResult && !Race.IfHasSelectPlayer();
+        bool isChoosing = !isResult && !Race.IfHasSelectPlayer();
+        selectPlayerPanelCtr.Node.Active = isChoosing;
         time.Active = !isResult;
-        title.Active = !isResult && !IsChoosing;
+        title.Active = !isResult && !isChoosing;
         MoveBg(false);
+
         if (isResult)
         {
             ShowSettlementPanel();
             VoiceManager.PlayFruitRunResuitPanelBgMusic();
             return;
         }
-        if (IsChoosing)
+        if (isChoosing)
             selectPlayerPanelCtr.Show(BeginRace);
         EverySecond(CountDown);
         VoiceManager.PlayFruitRunCompetitionBgMusic();
@@ -157,7 +161,8 @@ public sealed class FruitRunViewMgr : StandardPanel
         foreach (FruitRunPlayerData racer in moved)
             Lanes[racer.trackIndex].Player.QuiklyRun(racer.score, leader, () =>
             {
-                if (--running == 0)
+                running--;
+                if (running == 0)
                     ShowRanks(now);
             });
     }
@@ -193,6 +198,7 @@ public sealed class FruitRunViewMgr : StandardPanel
     private void CountDown()
     {
         timeText.Text = TimeTo(Race.GetEndtimeRemainTime());
+        Race.CheckActivityStatus();
         if (Race.GetActivityState() == FruitRunActivityState.Normal)
             return;
         closeTipText.Text = LanguageManager.Instance.GetText(TextIds.RaceEnded, TimeTo(Race.GetResulttimeRemainTime()));

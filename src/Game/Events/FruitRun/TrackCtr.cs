@@ -102,8 +102,11 @@ public sealed class TrackCtr : Component
         ground.OverlayColor = Color.White;
     }
 
-    private void SetTrackImage(bool isOwn) =>
-        ground.Sprite = Assets.Load<Sprite>(isOwn ? "fruit-run/lane-own" : Number % 2 == 0 ? "fruit-run/lane-even" : "fruit-run/lane-odd");
+    private void SetTrackImage(bool isOwn)
+    {
+        string otherLane = Number % 2 == 0 ? "even" : "odd";
+        ground.Sprite = Assets.Load<Sprite>($"fruit-run/lane-{(isOwn ? "own" : otherLane)}");
+    }
 
     private void ShowBadge(int rank, Vector2 at, float width)
     {

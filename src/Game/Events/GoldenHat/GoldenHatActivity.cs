@@ -97,9 +97,8 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     /// <summary>Which try at the level this is, since it was last won in this contest.</summary>
     public int GetPlayerRestaurantPlayedCount(int levelID) => Math.Max(1, Record.LevelPlayedCountDic.GetValueOrDefault(levelID));
 
-    public int GetScoreNum(int playedCount) => FailCountGetScore.ElementAtOrDefault(playedCount - 1) is > 0 and var points
-        ? points
-        : FailCountGetScore[^1];
+    public int GetScoreNum(int playedCount) =>
+        playedCount > 0 && playedCount <= FailCountGetScore.Count ? FailCountGetScore[playedCount - 1] : FailCountGetScore[^1];
 
     public string GetPlayerCountTxt(int playedCount) => LanguageManager.Instance.GetText(TextIds.FirstTry + playedCount - 1);
 
@@ -131,15 +130,26 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     {
         LevelPlayedCount = Math.Min(GetPlayerRestaurantPlayedCount(win.Level.id), MaxTries);
         if (LevelPlayedCount == 1)
-            PlayerRuntimeData.SetGoldenHatFirstWins(CurrentEventSerilaNum, Record.FirstWinCount = FirstWinCount + 1);
+        {
+            Record.FirstWinCount = FirstWinCount + 1;
+            PlayerRuntimeData.SetGoldenHatFirstWins(CurrentEventSerilaNum, Record.FirstWinCount);
+        }
         Record.LevelPlayedCountDic.Remove(win.Level.id);
         TaskEvents.Report(EDailyTaskType.EDTT_WinningGoldenHat);
         return GetScoreNum(LevelPlayedCount);
     }
 
     /// <summary>The run is soon forgotten, and a box that was left closed with it.</summary>
-    protected override IReadOnlyList<Reward> TakeWhatIsLeft() =>
-        [.. ReadyStages.Where(stage => MarkOfStage(stage).Record()).SelectMany(RewardsOfStage)];
+    protected override IReadOnlyList<Reward> TakeUnclaimedRewards()
+    {
+        List<Reward> left = [];
+        foreach (int stage in ReadyStages)
+        {
+            if (MarkOfStage(stage).Record())
+                left.AddRange(RewardsOfStage(stage));
+        }
+        return left;
+    }
 
     protected override void ClearActTempData()
     {
@@ -147,15 +157,16 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
         TempFirstWinCount = 0;
     }
 
-    protected override void TakeDetails(EventDetail data)
+    protected override void ApplyDetails(EventDetail data)
     {
         List<Stage> stages = [.. (data.stages ?? []).Where(stage => stage is { rewards: not null }).OrderBy(stage => stage.hats)];
-        if (stages.Count > 0)
-            Record.StageHeartRewardsInfo = new()
-            {
-                stageFirstWin = stages.ConvertAll(stage => stage.hats),
-                stageHeartRewards = stages.ConvertAll(stage => stage.rewards!),
-            };
+        if (stages.Count == 0)
+            return;
+        Record.StageHeartRewardsInfo = new()
+        {
+            stageFirstWin = stages.ConvertAll(stage => stage.hats),
+            stageHeartRewards = stages.ConvertAll(stage => stage.rewards!),
+        };
     }
 
     private PaidMark MarkOfStage(int stage) => Mark with { Part = $"box{stage + 1}" };

@@ -1,4 +1,5 @@
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Events.GoldenHat;
@@ -8,15 +9,24 @@ public static class GoldenHatSave
 {
     extension(PlayerRuntimeData)
     {
-        public static int GoldenHatFirstWins(int run) => SaveDataRef is not { } record ? 0
-            : (record.GoldenHatPlayerData is { } hat && hat.eventId == run ? hat : record.Aside.GoldenHats.Find(hat => hat.eventId == run))
-                ?.firstWinCount ?? 0;
+        public static int GoldenHatFirstWins(int run)
+        {
+            if (SaveDataRef is not { } record)
+                return 0;
+            TmSaveData.GoldenHatPlayerData? data = record.GoldenHatPlayerData;
+            if (data?.eventId != run)
+                data = record.Aside.GoldenHats.Find(aside => aside.eventId == run);
+            return data?.firstWinCount ?? 0;
+        }
 
         public static void SetGoldenHatFirstWins(int run, int wins) => ChangeAndSave(SaveDataRef, record =>
         {
             if (record.GoldenHatPlayerData?.eventId != run)
-                record.GoldenHatPlayerData =
-                    record.Aside.GoldenHats.Exchange(record.GoldenHatPlayerData, hat => hat.eventId == run) ?? new() { eventId = run };
+            {
+                TmSaveData.GoldenHatPlayerData? coming =
+                    record.Aside.GoldenHats.Exchange(record.GoldenHatPlayerData, hat => hat.eventId == run);
+                record.GoldenHatPlayerData = coming ?? new() { eventId = run };
+            }
             record.GoldenHatPlayerData.firstWinCount = wins;
         });
     }

@@ -15,8 +15,10 @@ public sealed class ActivityPanelNew : EventEdges
         ActivityInfoTable activities = CDManager.Table<ActivityInfoTable>();
         foreach (ActivityInfo activity in activities.Rows)
         {
-            if (!entered.Contains(activity.id) && activities.isCurrentActivity(activity.id) && entered.Add(activity.id))
-                LocalActivityItem.AddTo(activity.displayType == LeftEdge ? Left : Right, activity.id);
+            if (entered.Contains(activity.id) || !activities.isCurrentActivity(activity.id))
+                continue;
+            entered.Add(activity.id);
+            LocalActivityItem.AddTo(activity.displayType == LeftEdge ? Left : Right, activity.id);
         }
         base.RefreshInfo();
     }

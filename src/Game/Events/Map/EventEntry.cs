@@ -37,8 +37,10 @@ public abstract class EventEntry : Component
     /// <summary>Shows how the event stands now. The panel asks for it every second, also while the entry is hidden.</summary>
     public void Refresh()
     {
-        Node.Active = IsOffered;
-        if (!Node.Active)
+        UpdateEvent();
+        bool isOffered = IsOffered;
+        Node.Active = isOffered;
+        if (!isOffered)
             return;
         timeText.Text = Remark ?? (SecondsLeft is { } left ? Common.GetActivityRemainTimeTxt(Math.Max(0, left)) : "");
         time.Active = timeText.Text != "";
@@ -49,6 +51,11 @@ public abstract class EventEntry : Component
     }
 
     protected override void Created() => button.Clicked.Add(Enter);
+
+    /// <summary>Lets the event move on with the clock, before the entry shows it.</summary>
+    protected virtual void UpdateEvent()
+    {
+    }
 
     /// <summary>Changes what else the entry shows.</summary>
     protected virtual void RefreshAppearance()

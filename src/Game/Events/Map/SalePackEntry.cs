@@ -10,33 +10,36 @@ public sealed class SalePackEntry : EventEntry
 {
     private static readonly IReadOnlyList<string> festivals = ["hallowen", "blackfriday", "thanksgivingday", "christmas"];
 
-    private TmSaveData.SalePackData pack;
+    private TmSaveData.SalePackData? pack;
 
     /// <summary>Its place among the packs that are on sale, from 1.</summary>
     public int Place { get; set; } = 1;
 
-    public override bool IsOffered => Find();
+    public override bool IsOffered => pack is not null;
 
-    protected override int? SecondsLeft => pack.SecondsLeft;
+    protected override int? SecondsLeft => pack?.SecondsLeft;
 
-    public override void Enter() => BeCtrlGiftShopManager.OpenGiftPanel($"{pack.Titlekey}");
+    public override void Enter() => BeCtrlGiftShopManager.OpenGiftPanel($"{pack?.Titlekey}");
+
+    protected override void UpdateEvent() => pack = FindPack();
 
     protected override void RefreshAppearance()
     {
-        string? festival = festivals.FirstOrDefault(name => name.Equals(pack.ActivityName, StringComparison.OrdinalIgnoreCase));
+        string? festival = festivals.FirstOrDefault(name => name.Equals(pack?.ActivityName, StringComparison.OrdinalIgnoreCase));
         Icon.Sprite = Assets.Load<Sprite>($"gifts/sale-{festival ?? $"{Place}"}");
     }
 
-    private bool Find()
+    private TmSaveData.SalePackData? FindPack()
     {
         int place = 0;
         foreach (TmSaveData.SalePackData candidate in BeCtrlGiftShopManager.Instance.GetAllSalePackTempInfo())
         {
-            if (!candidate.IsOnSale || ++place != Place)
+            if (!candidate.IsOnSale)
                 continue;
-            pack = candidate;
-            return true;
+            place++;
+            if (place == Place)
+                return candidate;
         }
-        return false;
+        return null;
     }
 }

@@ -39,7 +39,7 @@ public sealed class ActivityForPiggyBankClose : Component
     public void SlideOut() => status.MoveAnchoredTo(place + Vector2.UnitX * Away, SlideSeconds).Eased(Ease.InBack);
 
     /// <summary>Shows what the win has put into the bank, which has had it since then.</summary>
-    public void Take(Node source)
+    public void ShowAddition(Node source)
     {
         (int before, int added) = Bank.FromLevel;
         if (added == 0)

@@ -44,12 +44,25 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
 
     protected override void Fill()
     {
-        LanguageManager texts = LanguageManager.Instance;
         int stock = Bank.Stock;
-        IReadOnlyList<int> limits = Bank.GetPiggyBankLimits();
         if (Bank.GetPiggyBankProduct(stock) is not { } product)
             return;
+        IReadOnlyList<int> limits = Bank.GetPiggyBankLimits();
+        ShowStock(stock, limits);
 
+        LanguageManager texts = LanguageManager.Instance;
+        statusText.Text = Bank.GetPiggyBankIsFull()
+            ? Stressed(texts.GetText(TextIds.PiggyBankFull))
+            : texts.GetText(product.textId, limits[1]);
+        explainText.Text = texts.GetText(TextIds.PiggyBankRules, Bank.GetPiggyBankRate(), limits[1], Bank.GetPiggyBankMax());
+        buy.Interactable = false;
+        buyText.Text = texts.GetText(TextIds.OpenPiggyBank);
+        if (product.min > 0)
+            PurchaseManager.AddProductInitializePurchase(product.name, () => this.Alive()?.ShowPrice(product));
+    }
+
+    private void ShowStock(int stock, IReadOnlyList<int> limits)
+    {
         pig.Play(Bank.PoseOf(stock));
         stockText.Text = $"{stock}/{Bank.GetPiggyBankMax()}";
         bar.MaxValue = Bank.GetPiggyBankMax();
@@ -59,14 +72,6 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
             mark.AnchoredPosition = mark.AnchoredPosition with { X = marks.Size.X * limit / Bank.GetPiggyBankMax() };
             mark.Child<Label>("Text").Text = $"{limit}";
         }
-        statusText.Text = Bank.GetPiggyBankIsFull()
-            ? Stressed(texts.GetText(TextIds.PiggyBankFull))
-            : texts.GetText(product.textId, limits[1]);
-        explainText.Text = texts.GetText(TextIds.PiggyBankRules, Bank.GetPiggyBankRate(), limits[1], Bank.GetPiggyBankMax());
-        buy.Interactable = false;
-        buyText.Text = texts.GetText(TextIds.OpenPiggyBank);
-        if (product.min > 0)
-            PurchaseManager.AddProductInitializePurchase(product.name, () => this.Alive()?.ShowPrice(product));
     }
 
     /// <summary>English says in two words that it is full, and raises its voice at the second.</summary>

@@ -31,8 +31,12 @@ public sealed class PiggyBankEntry : EventEntry
 
     protected override void RefreshAppearance()
     {
-        if (Node.IsActiveInTree && Bank.TakeAddition() is (var before, > 0 and var added))
-            filling = Run(Fill(before, added));
+        if (Node.IsActiveInTree)
+        {
+            (int before, int added) = Bank.TakeAddition();
+            if (added > 0)
+                filling = Run(Fill(before, added));
+        }
         if (filling is { IsDone: false })
             return;
         ShowStock(Bank.Stock);

@@ -13,9 +13,11 @@ public static class PiggyBankSave
     {
         /// <summary>Begins the bank that closes then, or goes on with it.</summary>
         public static void CreatePiggyBankData(double endTimeTicks) => ChangeAndSave(SaveDataRef, record =>
-            record.PiggyBankData = record.Aside.PiggyBanks.Exchange(
-                record.PiggyBankData is { stock: > 0 } last ? last : null, bank => bank.close == endTimeTicks)
-                ?? new() { close = endTimeTicks });
+        {
+            TmSaveData.PiggyBankData? leaving = record.PiggyBankData is { stock: > 0 } filled ? filled : null;
+            TmSaveData.PiggyBankData? coming = record.Aside.PiggyBanks.Exchange(leaving, bank => bank.close == endTimeTicks);
+            record.PiggyBankData = coming ?? new() { close = endTimeTicks };
+        });
 
         public static double GetPiggyBankClose() => PiggyBank?.close ?? -1;
 
@@ -40,8 +42,12 @@ public static class PiggyBankSave
                 return 0;
             TmSaveData.PiggyBankData bank = record.PiggyBankData ?? new();
 
-            // Earlier versions noted no order.
-            int diamonds = record.Owed.PiggyBanks.TryGetValue(product, out int ordered) ? ordered : bank.ordered = bank.stock;
+            if (!record.Owed.PiggyBanks.TryGetValue(product, out int diamonds))
+            {
+                // Earlier versions noted no order.
+                bank.ordered = bank.stock;
+                diamonds = bank.stock;
+            }
             if (bank.ordered == 0)
                 bank = record.Aside.PiggyBanks.FindLast(other => other.ordered == diamonds) ?? bank;
             bank.stock -= Math.Min(bank.ordered, diamonds);

@@ -14,7 +14,7 @@ internal sealed class PiggyBankWinWidget(GameWinPanel panel) : WinWidget
             pig?.SlideIn();
     }
 
-    public override void DiamondsShown(Node slot, int diamonds) => pig?.Take(slot);
+    public override void DiamondsShown(Node slot, int diamonds) => pig?.ShowAddition(slot);
 
     public override void PanelLeaving() => pig?.SlideOut();
 }

@@ -43,7 +43,7 @@ public sealed class ActivityRankPanel : StandardPanel
     {
         ShowLeagues(false);
         leagueTxt.Text = LanguageManager.Instance.GetText(TextIds.CookingLeague, League);
-        TopActivityManager.Instance.GetMyLocalRank();
+        TopActivityManager.Instance.UpdateLocalEventRank(TopActivityManager.CurrentServerEvent?.ID ?? 0);
         list.Show([.. Global.MyEventRank.RankInf.Select(Ranked)], $"{PlayerRuntimeData.PlayerGameID()}");
         EverySecond(() => TimeTxt.Text = Common.GetActivityRemainTimeTxt(TopActivityManager.SecondsLeft ?? 0));
     }

@@ -10,7 +10,7 @@ namespace Harborbite.Events.ScoreRank;
 /// </summary>
 public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
 {
-    private const int SecondsBetweenQuestions = 600;
+    private const int SecondsBetweenRequests = 600;
 
     private bool isPaused;
     private int mCheckoutCount;
@@ -33,10 +33,12 @@ public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
 
     public override void LevelEnded(LevelOutcome outcome)
     {
-        if (outcome is not { IsWon: true, IsCityLevel: true, Level: var level })
+        if (outcome is not { IsWon: true, IsCityLevel: true })
             return;
+        LevelInfo level = outcome.Level;
         CountFailure(level, -1);
-        if (outcome is not { IsFirstWin: true, Level: { cityId: 1, lvl: 1 } })
+        bool isFirstLevelOfGame = outcome.IsFirstWin && level is { cityId: 1, lvl: 1 };
+        if (!isFirstLevelOfGame)
             IncScoreRankActivityProgress(level.lvl, level.id);
     }
 
@@ -45,7 +47,8 @@ public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
 
     public void RuntimeUpdate()
     {
-        if (++mCheckoutCount <= SecondsBetweenQuestions)
+        mCheckoutCount++;
+        if (mCheckoutCount <= SecondsBetweenRequests)
             return;
         mCheckoutCount = 0;
         if (PlayerRuntimeData.GetEventStatus() == ETopEventStatus.ETES_Gameover)
@@ -73,7 +76,8 @@ public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
     public int GetMyLocalRank()
     {
         UpdateLocalEventRank(CurrentServerEvent?.ID ?? 0);
-        return Global.MyEventRank.RankInf.FindIndex(IsSelf) is >= 0 and var index ? index + 1 : -1;
+        int index = Global.MyEventRank.RankInf.FindIndex(IsSelf);
+        return index >= 0 ? index + 1 : -1;
     }
 
     /// <summary>Moves the player's row to where his points belong, ahead of equals.</summary>
@@ -84,8 +88,8 @@ public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
             return;
         ranking.Remove(self);
         int points = PlayerRuntimeData.EventProgress();
-        int place = ranking.FindIndex(other => other.Count <= points);
-        ranking.Insert(place < 0 ? ranking.Count : place, self with { Count = points });
+        int index = ranking.FindIndex(other => other.Count <= points);
+        ranking.Insert(index < 0 ? ranking.Count : index, self with { Count = points });
     }
 
     public static bool IsSelf(DispRankInf row) => row.GameID == PlayerRuntimeData.PlayerGameID();

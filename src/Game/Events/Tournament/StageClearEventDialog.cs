@@ -15,7 +15,7 @@ namespace Harborbite.Events.Tournament;
 public sealed class StageClearEventDialog : ContestDialog
 {
     private const float SwapSeconds = 0.3f;
-    private const float Small = 0.5f;
+    private const float ShrunkScale = 0.5f;
 
     [Child("BG")] private readonly Node RankBg = null!;
     [Child("BG/ContinueBtn/Text")] private readonly Label SelectLevelTxt = null!;
@@ -113,12 +113,12 @@ public sealed class StageClearEventDialog : ContestDialog
         Tween.StopAll(from);
         Tween.StopAll(to);
         from.TakesInput = false;
-        from.ScaleTo(Small, SwapSeconds);
+        from.ScaleTo(ShrunkScale, SwapSeconds);
         from.FadeTo(0, SwapSeconds).OnComplete(() => from.Active = false);
         to.Active = true;
         to.TakesInput = null;
         to.Opacity = 0;
-        to.Scale = new Vector2(Small);
+        to.Scale = new Vector2(ShrunkScale);
         to.FadeTo(1, SwapSeconds);
         to.ScaleThrough([(1.05f, SwapSeconds), (1, 0.1f)]);
     }

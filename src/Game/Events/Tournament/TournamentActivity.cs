@@ -57,8 +57,13 @@ public sealed class TournamentActivity : EventActivityBaseManager<TournamentActi
     /// <summary>After one of its levels the ranking comes up once more.</summary>
     public override void LevelBegan(LevelInfo level) => VezevShownMainActUIPanel &= !IsOwn(level);
 
-    public override MapNews? GetNews() => base.GetNews()
-        ?? (IsRunning && !VezevShownMainActUIPanel ? new MapNews(NewsKind.Event, () => UIManager.OpenPanel(MainPanel)) : null);
+    public override MapNews? GetNews()
+    {
+        if (base.GetNews() is { } news)
+            return news;
+        bool isRankingNew = IsRunning && !VezevShownMainActUIPanel;
+        return isRankingNew ? new MapNews(NewsKind.Event, () => UIManager.OpenPanel(MainPanel)) : null;
+    }
 
     public void Fill(LevelSelectFillInfo description)
     {

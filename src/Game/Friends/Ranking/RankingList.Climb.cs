@@ -51,12 +51,13 @@ public sealed partial class RankingList
     protected override void Deactivated()
     {
         if (!IsDestroyed)
-            Land();
+            EndClimb();
     }
 
     private IEnumerator<Wait> ClimbUp(Action? done)
     {
         list.Node.TakesInput = false;
+
         if (gained > 0)
         {
             int score = players[self].Score;
@@ -64,6 +65,7 @@ public sealed partial class RankingList
             yield return Wait.UntilCalled(counted => pinnedRow.Node.GetOrAdd<JumpNumberText>()
                 .ChangeTargetWithAnim(score - gained, score, pinnedRow.ShowScore, counted));
         }
+
         if (IsWayUp)
         {
             yield return Wait.For(pinned.ScaleTo(RaisedScale, 0.2f).Eased(Ease.OutBack));
@@ -75,12 +77,12 @@ public sealed partial class RankingList
             burst?.Active = false;
             burst?.Active = true;
         }
-        Land();
+        EndClimb();
         done?.Invoke();
     }
 
     /// <summary>Puts the player's row back into the list, wherever its climb has come to.</summary>
-    private void Land()
+    private void EndClimb()
     {
         if (gap == None)
             return;
@@ -119,18 +121,22 @@ public sealed partial class RankingList
         if (list.ItemAt(gap) is not { } below)
             return;
         Vector2 pitch = Vector2.UnitY * (template.Size.Y + list.RowSpace);
-        float raised = gap - place;
-        if (raised > 0)
-            list.ItemAt(gap - 1)?.AnchoredPosition = below.AnchoredPosition + pitch * (1 - raised);
-        pinned.LocalPosition += MiddleOf(below) + pitch * raised - MiddleOf(pinnedRow.Node);
+        float rowsAboveGap = gap - place;
+        if (rowsAboveGap > 0)
+            list.ItemAt(gap - 1)?.AnchoredPosition = below.AnchoredPosition + pitch * (1 - rowsAboveGap);
+        pinned.LocalPosition += MiddleOf(below) + pitch * rowsAboveGap - MiddleOf(pinnedRow.Node);
     }
 
     /// <summary>Where a row is in this list, and not in the world: there the panel is still shrunk to a point before it opens.</summary>
     private Vector2 MiddleOf(Node row)
     {
         Vector2 middle = row.Rect.Center;
-        for (Node part = row; part != Node; part = part.Parent!)
+        Node part = row;
+        while (part != Node)
+        {
             middle = middle * part.Scale + part.LocalPosition;
+            part = part.Parent!;
+        }
         return middle;
     }
 }

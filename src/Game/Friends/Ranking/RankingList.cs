@@ -11,10 +11,10 @@ namespace Harborbite.Friends.Ranking;
 public sealed partial class RankingList : Component
 {
     /// <summary>How much of a row has to be seen for it to count as in sight.</summary>
-    private const float Sliver = 0.05f;
+    private const float MinVisibleShare = 0.05f;
 
     /// <summary>How far the pinned row keeps from the edge.</summary>
-    private const float Rim = 4;
+    private const float EdgeMargin = 4;
 
     [Child] private readonly ScrollList list = null!;
     [Child("Row")] private readonly Node template = null!;
@@ -33,7 +33,7 @@ public sealed partial class RankingList : Component
     /// <param name="selfId">The player's own id; one that is not in the list pins no row.</param>
     public void Show(IReadOnlyList<RankedPlayer> ranked, string selfId)
     {
-        Land();
+        EndClimb();
         players = ranked;
         self = players.Select(player => player.Id).ToList().IndexOf(selfId);
         list.InitScrollList(template, players.Count, (index, row) => Fill(row.Require<RankingRow>(), index));
@@ -48,7 +48,8 @@ public sealed partial class RankingList : Component
     private void Fill(RankingRow row, int index)
     {
         RankedPlayer player = PlayerAt(index);
-        row.Show(player, index + 1, index == (gap == None ? self : gap));
+        int ownRow = gap == None ? self : gap;
+        row.Show(player, index + 1, isSelf: index == ownRow);
         row.Node.Opacity = index == gap ? 0 : 1;
         if (index != self && PlayerPictures.IsWebPicture(player.Picture) && requested.Add(player.Id))
             Global.FBPFmanager.DownLoadSinglePlayerPic(player.Picture, player.Id, _ => ShowPicture(player));
@@ -66,17 +67,18 @@ public sealed partial class RankingList : Component
     {
         if (gap != None)
             return;
-        bool isBelow = self >= 0 && top + RowsInSight - 1 + Sliver <= self;
-        bool isAbove = self >= 0 && self <= top - Sliver;
+        bool isBelow = self >= 0 && top + RowsInSight - 1 + MinVisibleShare <= self;
+        bool isAbove = self >= 0 && self <= top - MinVisibleShare;
         bool wasPinned = pinned.Active;
-        pinned.Active = isBelow || isAbove;
-        if (!pinned.Active)
+        bool isOutOfSight = isBelow || isAbove;
+        pinned.Active = isOutOfSight;
+        if (!isOutOfSight)
             return;
         var corner = new Vector2(0, isAbove ? 1 : 0);
         pinned.AnchorMin = corner;
         pinned.AnchorMax = corner;
         pinned.Pivot = corner;
-        pinned.AnchoredPosition = new Vector2(pinnedX, isAbove ? -Rim : Rim);
+        pinned.AnchoredPosition = new Vector2(pinnedX, isAbove ? -EdgeMargin : EdgeMargin);
         if (!wasPinned)
             pinnedRow.Show(players[self], self + 1, isSelf: true);
     }

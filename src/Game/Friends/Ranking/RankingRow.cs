@@ -34,10 +34,13 @@ public sealed class RankingRow : Component
     {
         Player = player;
         background.Sprite = Assets.Load<Sprite>(isSelf ? "ui/frame-row-own" : "ui/frame-row");
-        medal.Node.Active = number is > NoPlace and <= Medals;
-        if (medal.Node.Active)
+        bool hasMedal = number is > NoPlace and <= Medals;
+        medal.Node.Active = hasMedal;
+        if (hasMedal)
             medal.Sprite = Assets.Load<Sprite>($"ui/medal-{number}");
-        place.Text = medal.Node.Active ? "" : number == NoPlace ? "–" : $"{number}";
+        string numberText = number == NoPlace ? "–" : $"{number}";
+        place.Text = hasMedal ? "" : numberText;
+
         crown.Active = number == 1;
         nameText.Text = player.Name;
         Common.CheckPlayerNameColor(nameText, player.Frame);

@@ -73,6 +73,6 @@ public sealed class ActivityHomeManager : Component
             homeMenuPanel.ShowChangeItemNode();
         }
         NewsRound.BringGifts(this, () => Global.IsPlayerFree);
-        FestivalActivityData.Instance.LeadBackWhenOver(this, () => Global.IsPlayerFree);
+        FestivalActivityData.Instance.ShowFestivalOverWhenDue(this, () => Global.IsPlayerFree);
     }
 }

@@ -48,10 +48,13 @@ public sealed class ActivityHomeMenuPanel : Component
         yachtItemContent.DestroyChildren();
         decisionNode.Active = false;
         Template icon = Assets.Load<Template>(IconTemplate)!;
-        var skins = Enumerable.Range(0, Common.ActivityCurrencyArray.Count)
-            .SelectMany(festival => ActivityYachtData.SkinsOf(festival).Select(skin => (Festival: festival, Skin: skin)))
-            .OrderBy(entry => !ActivityYachtData.IsOwned(entry.Skin) || IsShown(entry.Skin, entry.Festival)).ThenBy(entry => entry.Skin.id);
-        foreach ((int festival, SingleActivityYachtDecoInfo skin) in skins)
+        List<(int Festival, SingleActivityYachtDecoInfo Skin)> skins = [];
+        for (int festival = 0; festival < Common.ActivityCurrencyArray.Count; festival++)
+        {
+            foreach (SingleActivityYachtDecoInfo skin in ActivityYachtData.SkinsOf(festival))
+                skins.Add((festival, skin));
+        }
+        foreach ((int festival, SingleActivityYachtDecoInfo skin) in skins.OrderByDescending(CanBePutOn).ThenBy(entry => entry.Skin.id))
             icon.Instantiate(yachtItemContent).Require<ActivityYachtIconItem>().Init(skin, festival, Select);
         changeItemNode.Active = true;
         buttons.Active = false;
@@ -71,7 +74,8 @@ public sealed class ActivityHomeMenuPanel : Component
     {
         if (curSelectItem is not { } chosen)
             return;
-        if (!ActivityYachtData.IsOwned(chosen.BaseInfo) && !ActivityYachtData.Buy(chosen.BaseInfo, chosen.Festival))
+        bool isOwned = ActivityYachtData.IsOwned(chosen.BaseInfo) || ActivityYachtData.TryBuy(chosen.BaseInfo, chosen.Festival);
+        if (!isOwned)
         {
             UIManager.Open(new ActivityCurrencyGetNavigation.Args(HidesButtons: true));
             return;
@@ -109,6 +113,10 @@ public sealed class ActivityHomeMenuPanel : Component
     }
 
     public void OnExitHomeBtnClick() => Global.JumpToLastSelectCity(normalMap: true);
+
+    /// <summary>The player has the skin, and its spot shows another.</summary>
+    private static bool CanBePutOn((int Festival, SingleActivityYachtDecoInfo Skin) entry) =>
+        ActivityYachtData.IsOwned(entry.Skin) && !IsShown(entry.Skin, entry.Festival);
 
     private static bool IsShown(SingleActivityYachtDecoInfo skin, int festival) =>
         ActivityYachtData.GetItemUseSkinIndexByID(skin.id) == festival;

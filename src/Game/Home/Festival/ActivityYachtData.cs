@@ -44,10 +44,12 @@ public static class ActivityYachtData
     public static bool IsOwned(SingleActivityYachtDecoInfo skin) => PlayerRuntimeData.Owns(skin.typeActivity.itemId);
 
     /// <summary>Takes the tokens and gives the skin in one save. Answers false, and takes nothing, if there are too few.</summary>
-    public static bool Buy(SingleActivityYachtDecoInfo skin, int festival)
+    public static bool TryBuy(SingleActivityYachtDecoInfo skin, int festival)
     {
         int item = skin.typeActivity.itemId;
-        if (IsOwned(skin) || CurrencyOf(festival) is not { } tokens || !PropManager.ConsumptionProps(tokens, skin.typeActivity.quantity))
+        if (IsOwned(skin) || CurrencyOf(festival) is not { } tokens)
+            return false;
+        if (!PropManager.ConsumptionProps(tokens, skin.typeActivity.quantity))
             return false;
         PropManager.AddProp(item, 1);
         DataAnalysis.RecordActivityDecoChanged(item, PropManager.GetPropCount(tokens));

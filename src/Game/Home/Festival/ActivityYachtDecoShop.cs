@@ -46,7 +46,7 @@ public sealed class ActivityYachtDecoShop : StandardPanel
     /// <summary>The deck shows what was bought last as soon as the player comes there.</summary>
     private void Buy(YachtDecoShopItem row)
     {
-        if (ActivityYachtData.Buy(row.BaseInfo, eventID))
+        if (ActivityYachtData.TryBuy(row.BaseInfo, eventID))
         {
             PlayerRuntimeData.SetNewlyPurchasedYachtDecoItemID(row.BaseInfo.id - 1, eventID, row.BaseInfo.typeActivity.itemId);
             row.ShowBought();

@@ -16,24 +16,24 @@ public sealed class ActivityYachtIconItem : Component
     [Child("Price/Text")] private readonly Label costValueText = null!;
     [Child("New")] private readonly Node newUnLockNode = null!;
 
-    private Action<ActivityYachtIconItem>? clicked;
+    private Action<ActivityYachtIconItem>? onSelect;
 
     public SingleActivityYachtDecoInfo BaseInfo { get; private set; } = null!;
 
     public int Festival { get; private set; }
 
-    public void Init(SingleActivityYachtDecoInfo info, int festival, Action<ActivityYachtIconItem> select)
+    public void Init(SingleActivityYachtDecoInfo info, int festival, Action<ActivityYachtIconItem> onSelect)
     {
         BaseInfo = info;
         Festival = festival;
-        clicked = select;
+        this.onSelect = onSelect;
         iconImage.Sprite = Assets.Load<Sprite>(Common.ActivityYachtIconPath + info.typeActivity.iconPath);
         costValueText.Text = $"{info.typeActivity.quantity}";
         ChangeSelectState(false);
         Refresh();
     }
 
-    public void Select() => clicked?.Invoke(this);
+    public void Select() => onSelect?.Invoke(this);
 
     public void ChangeSelectState(bool isSelect) => selectNode.Active = isSelect;
 

@@ -18,20 +18,21 @@ public sealed class TokenWayRow : Component
     [Child("Tip")] private readonly Node tip = null!;
     [Child("Tip/Text")] private readonly Label tipTxt = null!;
 
-    private Action? followed;
+    private Action? onGo;
 
-    public void Go() => followed?.Invoke();
+    public void Go() => onGo?.Invoke();
 
     /// <param name="way">What is shown.</param>
-    /// <param name="follow">Null hides the button.</param>
-    public void Show(TokenWay way, Action? follow)
+    /// <param name="onGo">Null hides the button.</param>
+    public void Show(TokenWay way, Action? onGo)
     {
-        followed = follow;
-        Node.Active = way.IsOpen || way.SecondsToStart > 0;
-        goBtn.Node.Active = follow is not null;
+        this.onGo = onGo;
+        bool isAhead = !way.IsOpen && way.SecondsToStart > 0;
+        Node.Active = way.IsOpen || isAhead;
+        goBtn.Node.Active = onGo is not null;
         goBtn.Interactable = way.IsOpen;
-        tip.Active = !way.IsOpen && way.SecondsToStart > 0;
-        if (tip.Active)
+        tip.Active = isAhead;
+        if (isAhead)
             tipTxt.Text = LanguageManager.Instance.GetText(TextIds.OpensInDays, Common.GetActivityRemainTimeDay(way.SecondsToStart));
     }
 }

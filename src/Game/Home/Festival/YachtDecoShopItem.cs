@@ -18,21 +18,21 @@ public sealed class YachtDecoShopItem : Component
     [Child("BuyBtn/Price/Text")] private readonly Label costText = null!;
     [Child("Owned")] private readonly Node ownNode = null!;
 
-    private Action<YachtDecoShopItem>? bought;
+    private Action<YachtDecoShopItem>? onBuy;
 
     public SingleActivityYachtDecoInfo BaseInfo { get; private set; } = null!;
 
-    public void Init(SingleActivityYachtDecoInfo info, Action<YachtDecoShopItem> buy)
+    public void Init(SingleActivityYachtDecoInfo info, Action<YachtDecoShopItem> onBuy)
     {
         BaseInfo = info;
-        bought = buy;
+        this.onBuy = onBuy;
         iconImage.Sprite = Assets.Load<Sprite>(Common.ActivityYachtIconPath + info.typeActivity.iconPath);
         nameTxt.ChangeKey(CDManager.Table<BoosterInfoTable>().GetPropNameID(info.typeActivity.itemId));
         costText.Text = $"{info.typeActivity.quantity}";
         ReFreshOwnState();
     }
 
-    public void Buy() => bought?.Invoke(this);
+    public void Buy() => onBuy?.Invoke(this);
 
     public void ShowBought()
     {
@@ -43,7 +43,8 @@ public sealed class YachtDecoShopItem : Component
 
     private void ReFreshOwnState()
     {
-        ownNode.Active = ActivityYachtData.IsOwned(BaseInfo);
-        costNode.Active = !ownNode.Active;
+        bool isOwned = ActivityYachtData.IsOwned(BaseInfo);
+        ownNode.Active = isOwned;
+        costNode.Active = !isOwned;
     }
 }

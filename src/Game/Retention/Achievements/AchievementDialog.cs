@@ -36,10 +36,14 @@ public sealed class AchievementDialog : StandardPanel
         return stages.Find(stage => !PlayerRuntimeData.Completeds.Contains(stage.id)) ?? stages[^1];
     }
 
-    public static EAchievementRuntimeStatus StatusOf(int achievement) =>
-        PlayerRuntimeData.WaitNotifications.ContainsKey(achievement) ? EAchievementRuntimeStatus.EARS_WaitNotification
-        : PlayerRuntimeData.Completeds.Contains(achievement) ? EAchievementRuntimeStatus.EARS_Completed
-        : EAchievementRuntimeStatus.EARS_Running;
+    public static EAchievementRuntimeStatus StatusOf(int achievement)
+    {
+        if (PlayerRuntimeData.WaitNotifications.ContainsKey(achievement))
+            return EAchievementRuntimeStatus.EARS_WaitNotification;
+        return PlayerRuntimeData.Completeds.Contains(achievement)
+            ? EAchievementRuntimeStatus.EARS_Completed
+            : EAchievementRuntimeStatus.EARS_Running;
+    }
 
     protected override void Init()
     {
@@ -51,7 +55,8 @@ public sealed class AchievementDialog : StandardPanel
     {
         VoiceManager.PlayOpenDialogSpecial();
         bool isPrizeElsewhere = !HasPrize(isKitchen: true) && HasPrize(isKitchen: false);
-        (isPrizeElsewhere ? activityToggle : kitchenToggle).IsOn = true;
+        Toggle firstTab = isPrizeElsewhere ? activityToggle : kitchenToggle;
+        firstTab.IsOn = true;
         ShowTab();
         ShowCount();
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, TutorialParameter);
@@ -67,15 +72,18 @@ public sealed class AchievementDialog : StandardPanel
 
     private void ShowCount() => mCount.Text = $"{PlayerRuntimeData.Completeds.Count}/{Table.GetAllAchievementCount()}";
 
-    private static IEnumerable<AchievementInfo> StagesOf(bool isKitchen) =>
-        Begun.Where(row => row.completeCondition.Count > 0 && (row.tabGroup == KitchenTab) == isKitchen)
-            .Select(row => row.groupNumber).Distinct().Select(StageToShow);
+    private static IEnumerable<AchievementInfo> StagesOf(bool isKitchen)
+    {
+        IEnumerable<AchievementInfo> onTab =
+            Begun.Where(row => row.completeCondition.Count > 0 && (row.tabGroup == KitchenTab) == isKitchen);
+        return onTab.Select(row => row.groupNumber).Distinct().Select(StageToShow);
+    }
 
     private static bool HasPrize(bool isKitchen) =>
         StagesOf(isKitchen).Any(stage => StatusOf(stage.id) == EAchievementRuntimeStatus.EARS_WaitNotification);
 
     /// <summary>What can be collected comes first, and what is done last.</summary>
-    private static int PlaceOf(EAchievementRuntimeStatus status) => status switch
+    private static int SortKeyOf(EAchievementRuntimeStatus status) => status switch
     {
         EAchievementRuntimeStatus.EARS_WaitNotification => 0,
         EAchievementRuntimeStatus.EARS_Running => 1,
@@ -86,7 +94,7 @@ public sealed class AchievementDialog : StandardPanel
     {
         rows.DestroyChildren();
         Template row = Assets.Load<Template>(RowTemplate)!;
-        foreach (AchievementInfo stage in StagesOf(kitchenToggle.IsOn).OrderBy(stage => PlaceOf(StatusOf(stage.id))))
+        foreach (AchievementInfo stage in StagesOf(kitchenToggle.IsOn).OrderBy(stage => SortKeyOf(StatusOf(stage.id))))
             row.Instantiate(rows).Require<AchievementItem>().Setup(stage.id, AchievementCompleted);
         list.Progress = Vector2.Zero;
     }

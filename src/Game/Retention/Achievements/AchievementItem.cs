@@ -27,41 +27,28 @@ public sealed class AchievementItem : Component
     [Child("Body/ClaimBtn")] private readonly Button claimBtn = null!;
     [Child("Body/CompleteImg")] private readonly Node completeImg = null!;
 
-    private Action<AchievementItem>? claimed;
+    private Action<AchievementItem>? onClaimed;
 
     /// <summary>The stage that the row shows.</summary>
     public int mAchiID { get; private set; }
 
     private static AchievementInfoTable Table => CDManager.Table<AchievementInfoTable>();
 
-    public void Setup(int achievement, Action<AchievementItem> whenClaimed)
+    public void Setup(int achievement, Action<AchievementItem> onClaimed)
     {
         mAchiID = achievement;
-        claimed = whenClaimed;
+        this.onClaimed = onClaimed;
         Refresh();
     }
 
     public void OnRewardClick()
     {
         claimBtn.Interactable = false;
-        var show = new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow, Closed = () => this.Alive()?.GoOn() };
+        var show = new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow, Closed = () => this.Alive()?.ShowNextStage() };
         if (!PlayerRuntimeData.GetAhievementReward(mAchiID, show))
             return;
         PlayerRuntimeData.SetScore(1, isInc: true);
-        claimed?.Invoke(this);
-    }
-
-    private void GoOn()
-    {
-        AchievementNotices.NoticeAchievementCompleted(isOverPanel: true);
-        mAchiID = AchievementDialog.StageToShow(Table.GetGroupNumber(mAchiID)).id;
-        Vector2 away = Vector2.UnitX * Node.Size.X;
-        body.MoveAnchoredTo(-away, OutSeconds).Eased(Ease.InBack).OnComplete(() =>
-        {
-            Refresh();
-            body.AnchoredPosition = away;
-            body.MoveAnchoredTo(Vector2.Zero, BackSeconds).Eased(Ease.OutBack);
-        });
+        onClaimed?.Invoke(this);
     }
 
     public void Refresh()
@@ -84,11 +71,25 @@ public sealed class AchievementItem : Component
         progress.Node.Active = !isCompleted;
     }
 
+    private void ShowNextStage()
+    {
+        AchievementNotices.NoticeAchievementCompleted(isOverPanel: true);
+        mAchiID = AchievementDialog.StageToShow(Table.GetGroupNumber(mAchiID)).id;
+        Vector2 away = Vector2.UnitX * Node.Size.X;
+        body.MoveAnchoredTo(-away, OutSeconds).Eased(Ease.InBack).OnComplete(() =>
+        {
+            Refresh();
+            body.AnchoredPosition = away;
+            body.MoveAnchoredTo(Vector2.Zero, BackSeconds).Eased(Ease.OutBack);
+        });
+    }
+
     private int DoneOf(EAchievementRuntimeStatus status, int goal)
     {
-        if (status != EAchievementRuntimeStatus.EARS_Running
-            || PlayerRuntimeData.Runnings.GetValueOrDefault(mAchiID)?.Data.FirstOrDefault() is not { Status: 0 } open)
+        if (status != EAchievementRuntimeStatus.EARS_Running)
             return goal;
-        return goal == 1 ? 0 : Math.Min(open.Counts, goal);
+        if (PlayerRuntimeData.Runnings.GetValueOrDefault(mAchiID)?.Data.FirstOrDefault() is not { Status: 0 } condition)
+            return goal;
+        return goal == 1 ? 0 : Math.Min(condition.Counts, goal);
     }
 }

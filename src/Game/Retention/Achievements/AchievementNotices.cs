@@ -7,10 +7,10 @@ namespace Harborbite.Retention.Achievements;
 /// <summary>Tells of a completed achievement as soon as the player is free on a map.</summary>
 public sealed class AchievementNotices : Feature<AchievementNotices>
 {
-    private const float LookEvery = 1;
+    private const float CheckIntervalSeconds = 1;
 
     /// <summary>Looks again and again, for as long as the map is there.</summary>
-    public static void Watch(Component map, Func<bool> isPlayerFree) => map.Every(LookEvery, LookEvery, () =>
+    public static void Watch(Component map, Func<bool> isPlayerFree) => map.Every(CheckIntervalSeconds, CheckIntervalSeconds, () =>
     {
         if (isPlayerFree())
             NoticeAchievementCompleted();

@@ -56,12 +56,12 @@ public sealed class AchievementShowDialog : CoverPanel
         UIManager.OpenPanel(Common.AchievementDialog);
     }
 
-    protected override void Activated() => PointerDispatcher.Clicking.Add(GiveWay);
+    protected override void Activated() => PointerDispatcher.Clicking.Add(CloseOnClickElsewhere);
 
-    protected override void Deactivated() => PointerDispatcher.Clicking.Remove(GiveWay);
+    protected override void Deactivated() => PointerDispatcher.Clicking.Remove(CloseOnClickElsewhere);
 
     /// <summary>What the player opens by a click elsewhere must not have to wait for the end of the banners.</summary>
-    private void GiveWay(Node clicked)
+    private void CloseOnClickElsewhere(Node clicked)
     {
         if (!clicked.IsWithin(Node))
             Close();
@@ -72,7 +72,7 @@ public sealed class AchievementShowDialog : CoverPanel
         while (Waiting is [var next, .. var others])
         {
             PlayerRuntimeData.RecordNoticedAchi(next);
-            Node banner = Raise(next);
+            Node banner = ShowBanner(next);
             yield return Wait.Seconds(MoveSeconds + (others is [] ? LastHoldSeconds : HoldSeconds));
             banner.FadeTo(0, SinkSeconds);
             banner.MoveAnchoredTo(Vector2.Zero, SinkSeconds).Eased(Ease.InQuad).OnComplete(banner.Destroy);
@@ -81,7 +81,7 @@ public sealed class AchievementShowDialog : CoverPanel
         Close();
     }
 
-    private Node Raise(int achievement)
+    private Node ShowBanner(int achievement)
     {
         VoiceManager.PlayGetAchiveSound();
         Node banner = Assets.Load<Template>(BannerTemplate)!.Instantiate(Node);

@@ -24,8 +24,9 @@ public sealed class DailyGift : Component
         Node.AnchorMin = new Vector2(place, 0.5f);
         Node.AnchorMax = new Vector2(place, 0.5f);
         target.Text = $"{gift.Target}";
-        check.Active = gift.Status == EDailyTaskStatus.EDTS_Completed;
-        box.Sprite = check.Active ? Opened : Closed;
+        bool isOpened = gift.Status == EDailyTaskStatus.EDTS_Completed;
+        check.Active = isOpened;
+        box.Sprite = isOpened ? Opened : Closed;
         bool canOpen = gift.Status == EDailyTaskStatus.EDTS_WaitReward;
         movement.Enabled = canOpen;
         sparkles.Active = canOpen;

@@ -32,7 +32,7 @@ public sealed class DailyRewardPanel : StandardPanel
 
     private Vector2? girlPlace;
     private int day;
-    private bool hasGiven;
+    private bool isCollected;
 
     /// <summary>What the day has brought.</summary>
     public IReadOnlyList<Reward> Due { get; private set; } = [];
@@ -42,7 +42,7 @@ public sealed class DailyRewardPanel : StandardPanel
     /// <summary>Collects the day's reward, unless that is done, and then closes.</summary>
     public override void Close()
     {
-        if (hasGiven)
+        if (isCollected)
             base.Close();
         else if (IsOpened && !IsAnimationing)
             OnClaimBtnClick();
@@ -50,15 +50,15 @@ public sealed class DailyRewardPanel : StandardPanel
 
     public void OnClaimBtnClick()
     {
-        if (hasGiven)
+        if (isCollected)
             return;
-        hasGiven = true;
+        isCollected = true;
         claimBtn.Interactable = false;
-        Node place = days.Children[day - 1];
-        Flight flight = Flight.From(place) with { Icons = IconCount.UpToFiveByWorth, Order = Flight.AbovePanel };
+        Node dayNode = days.Children[day - 1];
+        Flight flight = Flight.From(dayNode) with { Icons = IconCount.UpToFiveByWorth, Order = Flight.AbovePanel };
         if (Gifts.Pay(flight) is not null)
             PlayerRuntimeData.PlayerSeqLoginDays(1, IsInc: true);
-        place.Require<DailyRewardItem>().ShowClaimed(Due);
+        dayNode.Require<DailyRewardItem>().ShowClaimed(Due);
         After(StaySeconds, Close);
     }
 
@@ -72,9 +72,7 @@ public sealed class DailyRewardPanel : StandardPanel
         }
         if (clicked.Rewards.Count == 0)
             return;
-        infoText.Text = clicked.Rewards is [var (booster, count)] && count == 1 && !Booster.IsCurrency(booster)
-            ? LanguageManager.Instance.GetText(TextIds.NameAndMeaning, Booster.Name(booster), Booster.Description(booster))
-            : string.Join('\n', clicked.Rewards.Select(reward => $"{Booster.Name(reward.Item)} {Booster.Amount(reward)}"));
+        infoText.Text = Describe(clicked.Rewards);
         info.Node.Position = clicked.Node.Position;
         info.Node.AnchoredPosition -= Vector2.UnitY * InfoHeight * MathF.Sign(info.Node.AnchoredPosition.Y);
         info.Node.Scale = Vector2.Zero;
@@ -84,8 +82,8 @@ public sealed class DailyRewardPanel : StandardPanel
     protected override void Fill()
     {
         TmSaveData.DayGift gift = Gifts.Oldest ?? new();
-        hasGiven = gift.Number == 0;
-        claimBtn.Interactable = !hasGiven;
+        isCollected = gift.Number == 0;
+        claimBtn.Interactable = !isCollected;
         day = gift.Number;
         Due = DayGifts.RewardsOf(gift);
         foreach (DailyRewardItem item in days.AllBelow<DailyRewardItem>())
@@ -108,6 +106,13 @@ public sealed class DailyRewardPanel : StandardPanel
     {
         girl.MoveAnchoredTo(girlPlace!.Value + Vector2.UnitX * OffScreen, LeaveSeconds);
         ShowCityGold(false);
+    }
+
+    private static string Describe(IReadOnlyList<Reward> rewards)
+    {
+        if (rewards is [{ Count: 1, Item: int booster }] && !Booster.IsCurrency(booster))
+            return LanguageManager.Instance.GetText(TextIds.NameAndMeaning, Booster.Name(booster), Booster.Description(booster));
+        return string.Join('\n', rewards.Select(reward => $"{Booster.Name(reward.Item)} {Booster.Amount(reward)}"));
     }
 
     /// <summary>The yacht's bar has other gold in its place.</summary>

@@ -39,35 +39,43 @@ internal static class DailyTaskDraw
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
     /// <summary>The next star of each level that the player has reached and not finished.</summary>
-    private static IEnumerable<LevelInfo> StarsToWin => Enumerable.Range(1, Levels.GetMaxLevelInCity(City))
-        .Select(level => (Level: level, Next: PlayerRuntimeData.GetCityLevelStatus(City, level)))
-        .Where(reached => reached.Next is > 0 and <= MaxStars)
-        .Select(reached => Levels.GetLevelInfo(City, reached.Level, reached.Next)!);
+    private static IEnumerable<LevelInfo> StarsToWin
+    {
+        get
+        {
+            for (int level = 1; level <= Levels.GetMaxLevelInCity(City); level++)
+            {
+                int nextStar = PlayerRuntimeData.GetCityLevelStatus(City, level);
+                if (nextStar is > 0 and <= MaxStars)
+                    yield return Levels.GetLevelInfo(City, level, nextStar)!;
+            }
+        }
+    }
 
     /// <summary>The ids in ascending order; fewer than asked for when the player can do too few kinds.</summary>
     public static List<int> Draw(int count)
     {
         var rows = CDManager.Table<DailyTaskInfoTable>().DailyTaskInfos.Values.Where(IsDailyTaskEnable);
         List<List<DailyTaskInfo>> kinds = [.. rows.GroupBy(row => row.completeType).Select(kind => kind.ToList())];
-        int hard = (int)MathF.Round(count * HardShare);
-        List<int> drawn = [.. Take(hard).Select(kind => kind[^1].id), .. Take(count - hard).Select(kind => EasierOf(kind).id)];
+        int hardCount = (int)MathF.Round(count * HardShare);
+        List<List<DailyTaskInfo>> hardKinds = GameUtility.RandomList(Math.Min(hardCount, kinds.Count), kinds);
+        List<List<DailyTaskInfo>> easierKinds = GameUtility.RandomList(Math.Min(count - hardCount, kinds.Count), kinds);
+        List<int> drawn = [.. hardKinds.Select(kind => kind[^1].id), .. easierKinds.Select(kind => DrawEasierRow(kind).id)];
         drawn.Sort();
         return drawn;
-
-        List<List<DailyTaskInfo>> Take(int number) => GameUtility.RandomList(Math.Min(number, kinds.Count), kinds);
     }
 
     /// <summary>The rows of a kind grow harder, and the last is left out unless it is the only one.</summary>
-    private static DailyTaskInfo EasierOf(List<DailyTaskInfo> kind) => kind[Rng.Range(0, Math.Max(1, kind.Count - 1))];
+    private static DailyTaskInfo DrawEasierRow(List<DailyTaskInfo> kind) => kind[Rng.Range(0, Math.Max(1, kind.Count - 1))];
 
     /// <summary>Whether this player can do the task today.</summary>
     private static bool IsDailyTaskEnable(DailyTaskInfo row) =>
         row is { flag: not ((int)EDailyTaskFlag.EDTF_Close or (int)EDailyTaskFlag.EDTF_Target), completeType: > 0 }
         && PlayerRuntimeData.PlayerPassedMaxLevel(City) >= row.unlockLv
-        && Supply((EDailyTaskType)row.completeType) >= row.completeParam;
+        && AmountLeft((EDailyTaskType)row.completeType) >= row.completeParam;
 
     /// <summary>How much of what a task asks for is left to the player. What comes with every level has no end.</summary>
-    public static int Supply(EDailyTaskType kind) => kind switch
+    public static int AmountLeft(EDailyTaskType kind) => kind switch
     {
         EDTT_InviteFriend or EDTT_SendHeartToFriend => Global.FBPFmanager.IsPFLogined(social: true) ? int.MaxValue : 0,
         EDTT_CollectStar or EDTT_CompletedLevel => SumOverLevels((_, won) => MaxStars - won),

@@ -7,16 +7,16 @@ namespace Harborbite.Retention.Daily;
 /// <summary>The row of one daily task.</summary>
 public sealed class DailyTaskItem : TaskRow
 {
-    private Action? claimed;
+    private Action? onClaimed;
 
     public DailyTaskData Task { get; private set; } = null!;
 
     protected override TaskProgress Progress => Task;
 
-    public void Setup(DailyTaskData task, Action whenClaimed)
+    public void Setup(DailyTaskData task, Action onClaimed)
     {
         Task = task;
-        claimed = whenClaimed;
+        this.onClaimed = onClaimed;
         DailyTaskInfoTable table = CDManager.Table<DailyTaskInfoTable>();
         Describe(table.GetUseImgName(task.Id), table.GetDesTextID(task.Id),
             task.Rewards.Where(reward => reward.Item != (int)EProp.EP_PropDailyTask));
@@ -28,7 +28,7 @@ public sealed class DailyTaskItem : TaskRow
             return;
         DataAnalysis.RecordDailyTaskGetReward(Task.Id);
         RefreshItem();
-        claimed?.Invoke();
+        onClaimed?.Invoke();
     }
 
     protected override void OnGotoClick()

@@ -29,7 +29,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
     public override void SaveLoaded()
     {
         day.Load();
-        TakeFromSave();
+        LoadFromSave();
         if (Saved is not null && DailyTaskDatas.Count == 0)
             RefreshDailyTasks();
     }
@@ -82,18 +82,18 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
     private void ResumeDay()
     {
         day.BeginToday();
-        TakeFromSave();
+        LoadFromSave();
         PlayerRuntimeData.Save();
     }
 
-    private void TakeFromSave()
+    private void LoadFromSave()
     {
         DailyTaskDatas.Clear();
         TargetDatas.Clear();
         if (Saved is not { } saved)
             return;
         DailyTaskDatas.AddRange(
-            saved.Ids.Select((id, place) => new DailyTaskData(id, saved.Prog.ElementAtOrDefault(place))).DistinctBy(task => task.Id));
+            saved.Ids.Select((id, index) => new DailyTaskData(id, saved.Prog.ElementAtOrDefault(index))).DistinctBy(task => task.Id));
         SetGifts(day.Date, saved.targetProg);
     }
 
@@ -115,8 +115,12 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
     {
         List<int> gifts = CDManager.Table<DailyTaskInfoTable>().GetGiftRewardIDByDay(date.Day);
         TargetDatas.Clear();
-        TargetDatas.AddRange(
-            gifts.Select((id, place) => new DailyTaskData(id, saved.ElementAtOrDefault(place) < 0 ? saved[place] : CompletedNum)));
+        foreach ((int index, int id) in gifts.Index())
+        {
+            int savedProgress = saved.ElementAtOrDefault(index);
+            bool isCollected = savedProgress < 0;
+            TargetDatas.Add(new DailyTaskData(id, isCollected ? savedProgress : CompletedNum));
+        }
     }
 
     private void Save()

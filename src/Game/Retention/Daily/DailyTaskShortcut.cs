@@ -75,12 +75,12 @@ public sealed class DailyTaskShortcut
         if (PlayerRuntimeData.ShipShopType() == 0)
             GotoSucessed();
         else if (Map is null)
-            Board(Global.JumpSceneToHome());
+            HandleBoarding(Global.JumpSceneToHome());
         else
-            Map.Guide.GoAboard(Board);
+            Map.Guide.GoAboard(HandleBoarding);
     }
 
-    private void Board(bool isOnTheWay)
+    private void HandleBoarding(bool isOnTheWay)
     {
         if (!isOnTheWay || !IsNeedOpenSlotInYatch())
             GotoSucessed();
@@ -101,12 +101,14 @@ public sealed class DailyTaskShortcut
     /// </summary>
     private void OpenLevel(Func<LevelPath, int>? choose = null)
     {
-        if (Map is { } map && !map.CheckFirstRestauantUnlocked()
-            && CameraHandle.Instance!.CheckContentMove(ToBuildingSeconds, GotoSucessed))
+        bool isFirstRestaurantLocked = Map?.CheckFirstRestauantUnlocked() == false;
+        if (isFirstRestaurantLocked && CameraHandle.Instance!.CheckContentMove(ToBuildingSeconds, GotoSucessed))
             return;
+
         int level = Map is null || choose is null ? Common.InvaildLevel : choose(Map.Path);
         if (PlayerRuntimeData.IsVaildLevel(level) && CameraHandle.Instance!.MoveToLevel(level, ToLevelSeconds, () => Open(level)))
             return;
+
         int newest = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: false);
         if (PlayerRuntimeData.IsVaildLevel(newest) && (choose is null || !IsInOlderCity))
             Open(newest);

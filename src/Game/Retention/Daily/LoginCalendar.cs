@@ -27,7 +27,9 @@ public sealed class LoginCalendar : Feature<LoginCalendar>, IMendsSave
 
     public override void Tick()
     {
-        if (!Presence.IsToday || LoginWeek.Has(Presence.Day) || !IsOffered || LoginWeek.GoOnTo(Presence.Day) is not { } number)
+        if (!Presence.IsToday || LoginWeek.IsHandled(Presence.Day) || !IsOffered)
+            return;
+        if (LoginWeek.AdvanceTo(Presence.Day) is not { } number)
             return;
         int package = Bring(number, PlayerRuntimeData.GetDailyRewardList().Take(number - 1));
         PlayerRuntimeData.AddReward2SaveData(number, package);

@@ -12,18 +12,22 @@ namespace Harborbite.Retention.Daily;
 internal static class LoginWeek
 {
     /// <summary>The save has seen to that day.</summary>
-    public static bool Has(DateTime day) => SaveDates.Parse(SaveDataRef?.LastLoginRewardTime)?.Date == day;
+    public static bool IsHandled(DateTime day) => SaveDates.Parse(SaveDataRef?.LastLoginRewardTime)?.Date == day;
 
     /// <summary>Goes on to a day. Answers its number in the week, or null if it has had its reward before: clocks can be turned.</summary>
-    public static int? GoOnTo(DateTime today)
+    public static int? AdvanceTo(DateTime today)
     {
-        Settle(today);
-        bool isNew = !Has(today) && Note(DateOnly.FromDateTime(today).DayNumber);
+        ChooseWeek(today);
+        bool isNew = !IsHandled(today) && TryMarkDay(DateOnly.FromDateTime(today).DayNumber);
         PlayerRuntimeData.PlayerLastLoginReward(today);
+        if (!isNew)
+            return null;
+
         List<int> days = PlayerRuntimeData.GetDailyRewardList();
-        if (isNew && (days.Count != Common.MaxSeqLoginDays || !days.Contains(0)))
+        bool hasOpenDay = days.Count == Common.MaxSeqLoginDays && days.Contains(0);
+        if (!hasOpenDay)
             PlayerRuntimeData.ResetSaveDailyReward();
-        return isNew ? days.IndexOf(0) + 1 : null;
+        return days.IndexOf(0) + 1;
     }
 
     /// <summary>The day after that date goes on with the week that had come to the day before it.</summary>
@@ -37,46 +41,49 @@ internal static class LoginWeek
     /// False for a day that was noted before. The marks are those of a week together, so that the save remembers the days of many weeks;
     /// older versions have one for each day.
     /// </summary>
-    private static bool Note(int day) => !new PaidMark("login", day).IsPaid
+    private static bool TryMarkDay(int day) => !new PaidMark("login", day).IsPaid
         && new PaidMark("login", day / Common.MaxSeqLoginDays, $"{day % Common.MaxSeqLoginDays}").Record();
 
     /// <summary>Finds the week that goes on today, or begins one.</summary>
-    private static void Settle(DateTime today)
+    private static void ChooseWeek(DateTime today)
     {
         if (SaveDataRef is not { } record || SaveDates.Parse(record.LastLoginRewardTime) is not { } last || last.Date == today)
             return;
         DateTime yesterday = today.AddDays(-1);
 
         // A day on a wrong clock has left a week of its own, which is no reason to leave one that has come further.
-        bool goesOn = last.Date == yesterday;
-        if (Change(record, today, atLeast: goesOn ? DaysIn(record.DailyRewards) : 0) || goesOn || Change(record, yesterday))
+        bool isContinued = last.Date == yesterday;
+        if (TryResumeWeek(record, today, minDays: isContinued ? DaysIn(record.DailyRewards) : 0))
+            return;
+        if (isContinued || TryResumeWeek(record, yesterday))
             return;
 
         // Another week has come in between: yesterday was spent under a wrong clock, and not missed.
-        if (Change(record, yesterday.AddDays(-1)))
+        if (TryResumeWeek(record, yesterday.AddDays(-1)))
             record.LastLoginRewardTime = SaveDates.ToText(yesterday);
         else
-            Begin(record, today, isSetBack: last > today && last == SaveDates.NotFarAhead(last, today));
+            BeginWeek(record, today, isSetBack: last > today && last == SaveDates.NotFarAhead(last, today));
     }
 
     /// <summary>Goes on with a week whose last reward was that day's, if there is one that has come so far.</summary>
-    private static bool Change(TmSaveData.TableItem record, DateTime last, int atLeast = 0)
+    private static bool TryResumeWeek(TmSaveData.TableItem record, DateTime lastDay, int minDays = 0)
     {
+        bool IsWanted(TmSaveData.LoginWeekAside week) =>
+            SaveDates.Parse(week.LastDay)?.Date == lastDay && DaysIn(week.Rewards) >= minDays;
+
         if (!record.Aside.LoginWeeks.Exists(IsWanted))
             return false;
-        TmSaveData.LoginWeekAside coming = record.Aside.LoginWeeks.Exchange(Leaving(record), IsWanted)!;
+        TmSaveData.LoginWeekAside coming = record.Aside.LoginWeeks.Exchange(PresentWeek(record), IsWanted)!;
         record.LastLoginRewardTime = coming.LastDay;
         record.DailyRewards = coming.Rewards;
         return true;
-
-        bool IsWanted(TmSaveData.LoginWeekAside week) => SaveDates.Parse(week.LastDay)?.Date == last && DaysIn(week.Rewards) >= atLeast;
     }
 
     private static int DaysIn(TmSaveData.DailyReward rewards) => rewards.IDs.Count(package => package > 0);
 
-    private static void Begin(TmSaveData.TableItem record, DateTime today, bool isSetBack)
+    private static void BeginWeek(TmSaveData.TableItem record, DateTime today, bool isSetBack)
     {
-        TmSaveData.LoginWeekAside leaving = Leaving(record);
+        TmSaveData.LoginWeekAside leaving = PresentWeek(record);
         record.Aside.LoginWeeks.Exchange(leaving, _ => false);
 
         // On the days just before the latest there is nothing to be had, or it would pay to turn the clock back.
@@ -85,6 +92,6 @@ internal static class LoginWeek
         PadTo(record.DailyRewards.IDs, Common.MaxSeqLoginDays);
     }
 
-    private static TmSaveData.LoginWeekAside Leaving(TmSaveData.TableItem record) =>
+    private static TmSaveData.LoginWeekAside PresentWeek(TmSaveData.TableItem record) =>
         new() { LastDay = record.LastLoginRewardTime, Rewards = record.DailyRewards };
 }

@@ -15,8 +15,16 @@ internal sealed class TaskDay(Func<string> saved, Action<DateTime> save, Predica
 
     public void Load() => day = SaveDates.Parse(saved())?.Date;
 
-    public bool IsOver() => PlayerDay.Today is var today && day != today
-        && (day is not { } last || last < today || last != SaveDates.NotFarAhead(last, today) || isAside?.Invoke(today) == true);
+    public bool IsOver()
+    {
+        DateTime today = PlayerDay.Today;
+        if (day == today)
+            return false;
+        if (day is not { } last || last < today)
+            return true;
+        bool isJustAhead = last == SaveDates.NotFarAhead(last, today);
+        return !isJustAhead || isAside?.Invoke(today) == true;
+    }
 
     public void BeginToday()
     {

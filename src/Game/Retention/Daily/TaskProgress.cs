@@ -19,9 +19,15 @@ public abstract class TaskProgress(int id, int target, int progress)
 
     public abstract IReadOnlyList<Reward> Rewards { get; }
 
-    public virtual EDailyTaskStatus Status => Progress < 0 ? EDailyTaskStatus.EDTS_Completed
-        : Progress < Target ? EDailyTaskStatus.EDTS_Running
-        : EDailyTaskStatus.EDTS_WaitReward;
+    public virtual EDailyTaskStatus Status
+    {
+        get
+        {
+            if (Progress < 0)
+                return EDailyTaskStatus.EDTS_Completed;
+            return Progress < Target ? EDailyTaskStatus.EDTS_Running : EDailyTaskStatus.EDTS_WaitReward;
+        }
+    }
 
     /// <summary>Answers whether that changes anything. A reached target stays reached.</summary>
     public bool Set(int value)

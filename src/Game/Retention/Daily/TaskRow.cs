@@ -44,13 +44,15 @@ public abstract class TaskRow : Component
 
     protected virtual void RefreshItem()
     {
-        int shown = Progress.Progress >= 0 && Progress.Progress < Progress.Target ? Progress.Progress : Progress.Target;
+        bool isRunning = Progress.Progress >= 0 && Progress.Progress < Progress.Target;
+        int shown = isRunning ? Progress.Progress : Progress.Target;
         progressSlider.MaxValue = Progress.Target;
         progressSlider.Value = shown;
         progressTxt.Text = $"{shown}/{Progress.Target}";
         claimBtn.Node.Active = Progress.Status == EDailyTaskStatus.EDTS_WaitReward;
         GoBtn.Node.Active = Progress.Status == EDailyTaskStatus.EDTS_Running;
-        completeImg.Active = Progress.Status == EDailyTaskStatus.EDTS_Completed;
-        Node.Opacity = completeImg.Active ? 0.6f : 1;
+        bool isCompleted = Progress.Status == EDailyTaskStatus.EDTS_Completed;
+        completeImg.Active = isCompleted;
+        Node.Opacity = isCompleted ? 0.6f : 1;
     }
 }

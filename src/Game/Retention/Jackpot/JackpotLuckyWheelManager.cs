@@ -104,8 +104,10 @@ public sealed class JackpotLuckyWheelManager
         double end = InSeconds(info.End());
         if (CurrentEndtimeTicks == 0)
             CurrentEndtimeTicks = PlayerRuntimeData.GetJackPotDataInfoEndTimeTicks();
-        bool isOther = end > CurrentEndtimeTicks
-            || (info.Start() is { } start && end > Now && RunShelf.IsLaterRun(CurrentEndtimeTicks, InSeconds(start), end));
+
+        bool isKnownEventAhead =
+            info.Start() is { } start && end > Now && RunShelf.IsLaterRun(CurrentEndtimeTicks, InSeconds(start), end);
+        bool isOther = end > CurrentEndtimeTicks || isKnownEventAhead;
         if (isOther || end == CurrentEndtimeTicks)
             CurrentJackpotLuckyWheelInfo = info;
         if (isOther)
@@ -113,7 +115,8 @@ public sealed class JackpotLuckyWheelManager
             CurrentEndtimeTicks = end;
             PlayerRuntimeData.CreatNewJackpotDataInfo(end);
         }
-        if (EarnWheel())
+
+        if (TryEarnWheel())
             PlayerRuntimeData.Save();
         if (LastGetJackpotUser is null)
             GetLastGetJackpotPlayerData();
@@ -126,7 +129,7 @@ public sealed class JackpotLuckyWheelManager
         if (CheckIfTimeOut())
             return;
         PlayerRuntimeData.SetJackpotDataSequenWinTimes(isWin);
-        EarnWheel();
+        TryEarnWheel();
         if (isWin)
             GetLastGetJackpotPlayerData();
     }
@@ -141,11 +144,22 @@ public sealed class JackpotLuckyWheelManager
 
     public int GetNeedWinTotalCount() => CurrentWheel?.levelNeeded ?? NeedWithoutWheel;
 
-    public StageInfo? WheelOf(int stage) =>
-        CurrentJackpotLuckyWheelInfo?.stages.Where(wheel => wheel.id == stage).Select(wheel => (StageInfo?)wheel).FirstOrDefault();
+    public StageInfo? WheelOf(int stage)
+    {
+        foreach (StageInfo wheel in CurrentJackpotLuckyWheelInfo?.stages ?? [])
+        {
+            if (wheel.id == stage)
+                return wheel;
+        }
+        return null;
+    }
 
     /// <summary>The diamonds that the current wheel, or a given one, may bring.</summary>
-    public int GetThJackPotBigRewardCount(int? stage = null) => (stage is { } id ? WheelOf(id) : CurrentWheel)?.BigReward ?? 0;
+    public int GetThJackPotBigRewardCount(int? stage = null)
+    {
+        StageInfo? wheel = stage is { } id ? WheelOf(id) : CurrentWheel;
+        return wheel?.BigReward ?? 0;
+    }
 
     /// <summary>Draws a prize of the won wheel and pays it, in the save that takes the wheel. So no spin comes twice.</summary>
     public JackpotSpin Spin(StageInfo wheel)
@@ -168,7 +182,7 @@ public sealed class JackpotLuckyWheelManager
         result => LastGetJackpotUser = result?.lastJackpotUser is { userId: not null } winner ? winner : LastGetJackpotUser);
 
     /// <summary>Turns a complete row of wins into its wheel, and begins a new row.</summary>
-    private bool EarnWheel()
+    private bool TryEarnWheel()
     {
         if (WheelOf(StageOfRow) is not { } wheel || PlayerRuntimeData.GetJackpotDataSequenWinTimes() < wheel.levelNeeded)
             return false;

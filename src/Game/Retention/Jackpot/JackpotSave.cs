@@ -15,9 +15,11 @@ public static class JackpotSave
     {
         /// <summary>Begins the jackpot with this end, or goes on with it.</summary>
         public static void CreatNewJackpotDataInfo(double endtimeticks) => ChangeAndSave(SaveDataRef, record =>
-            record.JackpotPlayerData = record.Aside.Jackpots.Exchange(
-                record.JackpotPlayerData is { EndTimeTicks: > 0 } last ? last : null, run => run.EndTimeTicks == endtimeticks)
-                ?? new() { EndTimeTicks = endtimeticks });
+        {
+            TmSaveData.JackpotPlayerData? leaving = record.JackpotPlayerData is { EndTimeTicks: > 0 } last ? last : null;
+            TmSaveData.JackpotPlayerData? coming = record.Aside.Jackpots.Exchange(leaving, run => run.EndTimeTicks == endtimeticks);
+            record.JackpotPlayerData = coming ?? new() { EndTimeTicks = endtimeticks };
+        });
 
         public static double GetJackPotDataInfoEndTimeTicks() => Jackpot?.EndTimeTicks ?? 0;
 

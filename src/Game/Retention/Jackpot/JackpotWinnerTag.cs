@@ -20,8 +20,9 @@ public sealed class JackpotWinnerTag : Component
 
     public void SlideIn()
     {
-        Node.Active = JackpotLuckyWheelManager.Instance.LastGetJackpotUser is not null;
-        if (JackpotLuckyWheelManager.Instance.LastGetJackpotUser is not { } winner)
+        JackpotUser? winner = JackpotLuckyWheelManager.Instance.LastGetJackpotUser;
+        Node.Active = winner is not null;
+        if (winner is null)
             return;
         bool isSelf = winner.userId == Global.FBPFmanager.GetLocalPlayFabID();
         nameText.Text = isSelf ? Global.FBPFmanager.GetSelfName() : winner.NameToShow();

@@ -146,10 +146,14 @@ public sealed class LuckyWheelCtrl : StandardPanel
     /// <summary>Between any two slots stands a peg, which flips the pointer.</summary>
     private static float PointerAt(float rotation)
     {
-        float sincePeg = SlotAngle / 2 - rotation;
-        sincePeg -= SlotAngle * MathF.Floor(sincePeg / SlotAngle);
-        return PointerSwing * Math.Clamp(Math.Min(sincePeg / PegReach, 1 - (sincePeg - PegReach) / PointerReturn), 0, 1);
+        float sincePeg = WithinTurn(SlotAngle / 2 - rotation, SlotAngle);
+        bool isPegPushing = sincePeg < PegReach;
+        float swing = isPegPushing ? sincePeg / PegReach : 1 - (sincePeg - PegReach) / PointerReturn;
+        return PointerSwing * Math.Max(0, swing);
     }
+
+    /// <summary>The same angle with all full turns taken off, so from 0 to below one turn.</summary>
+    private static float WithinTurn(float angle, float turn) => angle - turn * MathF.Floor(angle / turn);
 
     /// <summary>The wheel follows a level, where the status bar is away.</summary>
     private void ShowCounters()
@@ -213,18 +217,20 @@ public sealed class LuckyWheelCtrl : StandardPanel
         spin = Jackpot.Spin(shown);
         spin.Paid.HoldWhile(() => this.IsAlive() && State < LuckyWheelState.IsAllDone);
 
-        // On at full speed until what is left is the way of slowing down, and ends with the prize at the top.
-        float end = spin.Slot * SlotAngle;
-        float way = wheel.Rotation - (end + StopAngle);
-        way -= 360 * MathF.Floor(way / 360);
-        yield return Wait.For(wheel.TurnTo(wheel.Rotation - way, way / DegreesPerSecond).Eased(Ease.Linear));
-        float rest = wheel.Rotation - StopAngle;
-        Tween landing = wheel.TurnTo(rest, StopSeconds).Eased(Ease.OutCubic);
+        // The wheel turns clockwise, so its rotation falls. It slows down over the stop angle, and ends with the prize at the top.
+        float prizeAtTop = spin.Slot * SlotAngle;
+        float slowDownStart = prizeAtTop + StopAngle;
+        float fullSpeedAngle = WithinTurn(wheel.Rotation - slowDownStart, 360);
+        float fullSpeedSeconds = fullSpeedAngle / DegreesPerSecond;
+        yield return Wait.For(wheel.TurnTo(wheel.Rotation - fullSpeedAngle, fullSpeedSeconds).Eased(Ease.Linear));
+
+        float finalRotation = wheel.Rotation - StopAngle;
+        Tween landing = wheel.TurnTo(finalRotation, StopSeconds).Eased(Ease.OutCubic);
         yield return Wait.For(SkippableWait.For(DecidedShare * StopSeconds));
         if (Input.WentDown)
         {
             landing.Stop();
-            landing = wheel.TurnTo(rest, HurriedSeconds);
+            landing = wheel.TurnTo(finalRotation, HurriedSeconds);
         }
         VoiceManager.PlayLuckyWheelLightKaKaKa();
         lights.Play("win");

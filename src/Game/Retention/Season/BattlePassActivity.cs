@@ -109,9 +109,12 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             PayWhatIsOwed();
     }
 
-    public override MapNews? GetNews() => late is not null ? new MapNews(NewsKind.Earned, ShowLate)
-        : CheckNeedShowNotice() ? new MapNews(NewsKind.Event, ShowNotice)
-        : null;
+    public override MapNews? GetNews()
+    {
+        if (late is not null)
+            return new MapNews(NewsKind.Earned, ShowLate);
+        return CheckNeedShowNotice() ? new MapNews(NewsKind.Event, ShowNotice) : null;
+    }
 
     public void Announced(Announcement announcement) => announcement.Read(seasonEvent, initBattlePassInfo);
 
@@ -140,10 +143,9 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     /// </summary>
     public void GrantLate(string productId)
     {
-        bool isForSeason = !GetBattlePassDataTicksState() && KeptSeason(PlayerRuntimeData.GetBattlePassPhaseNum()) is not null;
-        new RewardsPanel.Show().Begin(isForSeason
-            ? BuyBattlePassTicks()
-            : Wallet.Pay([new(Common.SeasonTicketItem, 1), PaidWithTicket]));
+        bool isForSeason = !GetBattlePassDataTicksState() && LoadSeason(PlayerRuntimeData.GetBattlePassPhaseNum()) is not null;
+        Payment paid = isForSeason ? BuyBattlePassTicks() : Wallet.Pay([new(Common.SeasonTicketItem, 1), PaidWithTicket]);
+        new RewardsPanel.Show().Begin(paid);
     }
 
     public int GetBattlePassWinScore(int levelID) =>
@@ -191,27 +193,26 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             "ChristmasSeason" => ActivityType.Christmas,
             _ => currentType,
         };
-        if (SeasonRewardInfo is null && KeptSeason(eventId) is var (kept, ladder))
+        if (SeasonRewardInfo is null && LoadSeason(eventId) is { } stored)
         {
-            InitBattlePassInfo(kept, ladder);
+            InitBattlePassInfo(stored.Season, stored.Ladder);
             return;
         }
-        WithLastSeason(() => ServerApi.GetSeasonData(
-            new GetSeasonDataRequest(eventId),
-            season =>
-            {
-                if (season?.eventId != localEventId || LadderOf(season) is not { } ladder)
-                    return;
-                InitBattlePassInfo(season, ladder);
-                BinarySave.Save(season, SeasonFile);
-            },
-            error => Log.Warning($"The season is not known: {error.ErrorMessage}")));
+
+        int last = PlayerRuntimeData.GetBattlePassPhaseNum();
+        bool isLastKnown = last == 0 || last == localEventId || LoadSeason(last) is not null;
+        if (isLastKnown)
+            RequestSeason(eventId);
+        else
+            RequestLastSeason(last, onDone: () => RequestSeason(eventId));
     }
 
     public bool CanClaim(int stage, bool isTicket)
     {
-        if (Ladder is not { } ladder || PlayerRuntimeData.CheckBattlePassRewardIsReceived(stage, isTicket)
-            || (isTicket && !GetBattlePassDataTicksState()) || ladder.RewardsOf(stage, isTicket).Count == 0)
+        if (Ladder is not { } ladder || PlayerRuntimeData.CheckBattlePassRewardIsReceived(stage, isTicket))
+            return false;
+        bool isTicketMissing = isTicket && !GetBattlePassDataTicksState();
+        if (isTicketMissing || ladder.RewardsOf(stage, isTicket).Count == 0)
             return false;
         return stage == ladder.Chest
             ? PlayerRuntimeData.CheckBattlePassRewardIsReceived(ladder.Last, isPayReward: true)
@@ -289,38 +290,45 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         }
     }
 
-    private static (GetSeasonDataResult Season, SeasonLadder Ladder)? KeptSeason(int eventId) =>
-        BinarySave.Load<GetSeasonDataResult>(SeasonFile) is { } kept && kept.eventId == eventId && LadderOf(kept) is { } ladder
-            ? (kept, ladder)
-            : null;
+    /// <summary>Reads a season from the file; null if the file has another.</summary>
+    private static (GetSeasonDataResult Season, SeasonLadder Ladder)? LoadSeason(int eventId)
+    {
+        GetSeasonDataResult? season = BinarySave.Load<GetSeasonDataResult>(SeasonFile);
+        if (season?.eventId != eventId || LadderOf(season) is not { } ladder)
+            return null;
+        return (season, ladder);
+    }
+
+    private void RequestSeason(int eventId) => ServerApi.GetSeasonData(
+        new GetSeasonDataRequest(eventId),
+        season =>
+        {
+            if (season?.eventId != localEventId || LadderOf(season) is not { } ladder)
+                return;
+            InitBattlePassInfo(season, ladder);
+            BinarySave.Save(season, SeasonFile);
+        },
+        error => Log.Warning($"The season is not known: {error.ErrorMessage}"));
 
     /// <summary>
-    /// Before a new season, the file has to tell what the last one may still owe. If it cannot, the server tells it once more. Only if that
-    /// knows it no longer does the new season begin all the same; else the next announcement tries again.
+    /// Asks the server for the last season, whose file is missing: before a new season begins, the game has to know what the last one still
+    /// owes. If the server no longer knows that season either, the new one begins all the same. Without an answer, the next announcement
+    /// tries again.
     /// </summary>
-    private void WithLastSeason(Action next)
-    {
-        int last = PlayerRuntimeData.GetBattlePassPhaseNum();
-        if (last == 0 || last == localEventId || KeptSeason(last) is not null)
+    private static void RequestLastSeason(int last, Action onDone) => ServerApi.GetSeasonData(
+        new GetSeasonDataRequest(last),
+        season =>
         {
-            next();
-            return;
-        }
-        ServerApi.GetSeasonData(
-            new GetSeasonDataRequest(last),
-            season =>
-            {
-                if (season?.eventId == last)
-                    BinarySave.Save(season, SeasonFile);
-                next();
-            },
-            error =>
-            {
-                Log.Warning($"What the last season still owes is not known: {error.ErrorMessage}");
-                if (error.IsRefusal)
-                    next();
-            });
-    }
+            if (season?.eventId == last)
+                BinarySave.Save(season, SeasonFile);
+            onDone();
+        },
+        error =>
+        {
+            Log.Warning($"What the last season still owes is not known: {error.ErrorMessage}");
+            if (error.IsRefusal)
+                onDone();
+        });
 
     /// <summary>
     /// Takes a season. One that ends later than the player's begins anew, and pays what the old one still owed. So does one that the
@@ -333,11 +341,12 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         DateTime end = DateTime.UnixEpoch.AddSeconds(season.endTime);
         if (PlayerRuntimeData.CheckRefreshBattlePassDataInfo(end) || PlayerRuntimeData.GetBattlePassStartTime() >= end)
         {
-            Leave(season.eventId);
+            CloseSeason(season.eventId);
             PlayerRuntimeData.CreatNewBattlePassDataInfo(
                 SaveDates.ToText(start), SaveDates.ToText(end), rewardEndtime: null, season.eventId, (int)currentType);
             isFirst = true;
         }
+
         SeasonRewardInfo = season;
         Ladder = ladder;
         if (isFirst)
@@ -350,7 +359,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     /// Closes the player's season in favour of another. If that was his before, the present one was met under a wrong clock: a ticket that
     /// he has bought for it and not used serves a season that has none.
     /// </summary>
-    private void Leave(int next)
+    private void CloseSeason(int next)
     {
         if (PlayerRuntimeData.IsBattlePassAside(next) && PlayerRuntimeData.TakeBackBattlePassTicket())
             PropManager.AddProp(Common.SeasonTicketItem, 1);
@@ -361,26 +370,26 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     /// <summary>Rewards that were earned and not claimed are not lost with their season, whose ladder is still in the file.</summary>
     private void PayWhatIsOwed()
     {
-        if (KeptSeason(PlayerRuntimeData.GetBattlePassPhaseNum()) is not var (_, ladder))
+        if (LoadSeason(PlayerRuntimeData.GetBattlePassPhaseNum()) is not { } stored)
             return;
-        Ladder = ladder;
+        Ladder = stored.Ladder;
         List<Reward> owed = [];
         for (int stage = 0; stage <= Ladder.Chest; stage++)
         {
-            Collect(stage, isTicket: false);
-            Collect(stage, isTicket: true);
+            owed.AddRange(TakeRewards(stage, isTicket: false));
+            owed.AddRange(TakeRewards(stage, isTicket: true));
         }
-        if (owed.Count == 0)
-            return;
-        late = Wallet.Pay(Reward.Sum(owed), terms: PayTerms.ToHighestCity).HoldWhile(() => late is not null);
+        if (owed.Count > 0)
+            late = Wallet.Pay(Reward.Sum(owed), terms: PayTerms.ToHighestCity).HoldWhile(() => late is not null);
+    }
 
-        void Collect(int stage, bool isTicket)
-        {
-            if (!CanClaim(stage, isTicket))
-                return;
-            PlayerRuntimeData.GetBattlePassRewardIsReceived(stage, isTicket);
-            owed.AddRange(Ladder.Draw(stage, isTicket));
-        }
+    /// <summary>Notes that a stage's reward is claimed, and draws it; the caller pays. Nothing if it cannot be claimed.</summary>
+    private IReadOnlyList<Reward> TakeRewards(int stage, bool isTicket)
+    {
+        if (!CanClaim(stage, isTicket))
+            return [];
+        PlayerRuntimeData.GetBattlePassRewardIsReceived(stage, isTicket);
+        return Ladder!.Draw(stage, isTicket);
     }
 
     private void OnBuyTicketClick(Button ticketOffer)

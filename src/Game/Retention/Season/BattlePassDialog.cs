@@ -77,10 +77,12 @@ public sealed class BattlePassDialog : StandardPanel
     public void SlotClicked(SeasonSlot slot)
     {
         IReadOnlyList<Reward> rewards = slot.Rewards;
-        bool isPlain = rewards is [var single] && single.Item != Ladder.TreasureOf(Math.Min(slot.Stage, Ladder.Last));
+        int? treasure = Ladder.TreasureOf(Math.Min(slot.Stage, Ladder.Last));
+        bool isPlain = rewards.Count == 1 && rewards[0].Item != treasure;
+        CommonRewardPanelBoxColor? box = rewards.Count > 1 ? CommonRewardPanelBoxColor.Yellow : null;
         IRewardShow show = isPlain
             ? Flight.From(slot.Picture) with { Order = Flight.AbovePanel }
-            : new RewardsPanel.Show { Box = rewards.Count > 1 ? CommonRewardPanelBoxColor.Yellow : null, BoxKind = GiftBox.Chest };
+            : new RewardsPanel.Show { Box = box, BoxKind = GiftBox.Chest };
         if (Season.Claim(slot.Stage, slot.IsTicket, show) is null)
             ShowTip(slot);
         foreach (SeasonSlot other in Slots)
@@ -89,7 +91,8 @@ public sealed class BattlePassDialog : StandardPanel
 
     public void NextTutorialStep()
     {
-        switch (++tutorialStep)
+        tutorialStep++;
+        switch (tutorialStep)
         {
             case 1:
                 tutorialText.Text = LanguageManager.Instance.GetText(TextIds.SeasonLessonTreasure);
@@ -115,6 +118,7 @@ public sealed class BattlePassDialog : StandardPanel
         integralViewObj.Active = false;
         tutorial.Active = false;
         scrollComp.Enabled = true;
+
         areLocksOpen = Season.GetBattlePassDataTicksState();
         BuildList();
         ShowNextTreasure();
@@ -123,6 +127,7 @@ public sealed class BattlePassDialog : StandardPanel
             leftTime.Text = Common.GetActivityRemainTimeTxt(Season.SecondsLeft);
             ShowTicket();
         });
+
         BattlePassPlayBaseInfo before = Ladder.ProgressAt(Season.lastSumScore);
         BattlePassPlayBaseInfo now = Ladder.ProgressAt(Season.Score);
         Season.UpdateLastSumScore();
@@ -169,11 +174,12 @@ public sealed class BattlePassDialog : StandardPanel
     /// <summary>The locks open once the player is back from buying the ticket, and anew if another panel covers that.</summary>
     private void ShowTicket()
     {
-        getItObj.Active = Season.GetBattlePassDataTicksState();
+        bool hasTicket = Season.GetBattlePassDataTicksState();
+        getItObj.Active = hasTicket;
         activeteBtn.Active = Season.IsTicketOnSale;
-        if (areLocksOpen || opening is { IsDone: false } || !getItObj.Active || !Node.IsActiveInTree)
-            return;
-        opening = Run(OpenLocks());
+        bool isOpening = opening is { IsDone: false };
+        if (hasTicket && !areLocksOpen && !isOpening && Node.IsActiveInTree)
+            opening = Run(OpenLocks());
     }
 
     private void ShowNextTreasure()
@@ -251,10 +257,9 @@ public sealed class BattlePassDialog : StandardPanel
     {
         bool isLocked = slot.IsTicket && !Season.GetBattlePassDataTicksState();
         if (isLocked)
-            slot.Refuse();
-        tipText.Text = LanguageManager.Instance.GetText(slot.IsClaimed ? TextIds.SeasonClaimed
-            : isLocked ? TextIds.SeasonNeedsTicket
-            : TextIds.SeasonNotReached);
+            slot.ShakeLock();
+        int reason = isLocked ? TextIds.SeasonNeedsTicket : TextIds.SeasonNotReached;
+        tipText.Text = LanguageManager.Instance.GetText(slot.IsClaimed ? TextIds.SeasonClaimed : reason);
         ItemList.Show(tipItems, slot.Rewards, city: PlayerRuntimeData.CanSelectWorld());
         tip.Active = true;
         tip.Position = slot.Node.Position;

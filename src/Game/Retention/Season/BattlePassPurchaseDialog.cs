@@ -31,7 +31,7 @@ public sealed class BattlePassPurchaseDialog : StandardPanel
             Close();
             return;
         }
-        price.Wait();
+        price.Disable();
         string name = LanguageManager.Instance.GetText(TextIds.GoldTicket);
         PurchaseManager.OnPurchaseClicked(BattlePassActivity.GoldTicket, OnBought, banDialog: false, picture, name, giftImage: null);
     }

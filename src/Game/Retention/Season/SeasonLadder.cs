@@ -35,10 +35,10 @@ public sealed class SeasonLadder
     {
         stages = season.stages ?? [];
         int score = 0;
-        foreach ((int place, SeasonStage stage) in stages.Index())
+        foreach ((int index, SeasonStage stage) in stages.Index())
         {
-            if (stage?.stage != place || stage.score < score || !IsWhole(stage.freeReward) || !IsWhole(stage.ticketReward))
-                throw new InvalidDataException($"Stage {place} of season {season.eventId} makes no sense.");
+            if (stage?.stage != index || stage.score < score || !IsWhole(stage.freeReward) || !IsWhole(stage.ticketReward))
+                throw new InvalidDataException($"Stage {index} of season {season.eventId} makes no sense.");
             score = stage.score;
         }
         if (stages.Count < 2 || season.startTime < 0 || season.endTime <= season.startTime || season.endTime > LastSecond)
@@ -57,15 +57,26 @@ public sealed class SeasonLadder
         stages[stage].ticketReward?.rewards?.Find(item => item.type is PetItem or HeroineSkin)?.id;
 
     /// <summary>The first treasure ahead, or else the last one; null for a season without any.</summary>
-    public int? GetCurTreasureIndex(int reached) => Treasures.Where(stage => stage > reached).Concat(Treasures.Reverse())
-        .Select(stage => (int?)stage).FirstOrDefault();
+    public int? GetCurTreasureIndex(int reached)
+    {
+        int? latest = null;
+        foreach (int stage in Treasures)
+        {
+            latest = stage;
+            if (stage > reached)
+                break;
+        }
+        return latest;
+    }
 
     public BattlePassPlayBaseInfo ProgressAt(int score)
     {
         int next = stages.FindIndex(0, Last, stage => stage.score > score);
-        next = next < 0 ? Last : next;
-        int before = next == 0 ? 0 : stages[next - 1].score;
-        return new(score, score - before, stages[next].score - before, next, next > 0 && score >= stages[next].score);
+        if (next < 0)
+            next = Last;
+        int start = next == 0 ? 0 : stages[next - 1].score;
+        int end = stages[next].score;
+        return new(score, curExp: score - start, curMaxExp: end - start, next, isMax: next > 0 && score >= end);
     }
 
     /// <summary>What a stage gives. Empty where a track has nothing.</summary>
@@ -74,18 +85,26 @@ public sealed class SeasonLadder
 
     /// <summary>Draws the amounts that are to be paid.</summary>
     public IReadOnlyList<Reward> Draw(int stage, bool isTicket) =>
-        [.. ItemsOf(stage, isTicket).Select(item => Offer(item, Rng.Range(item.range![0], Math.Max(item.range[0] + 1, item.range[^1]))))];
+        [.. ItemsOf(stage, isTicket).Select(item => Offer(item, DrawCount(item.range!)))];
+
+    private static int DrawCount(IReadOnlyList<int> range) => Rng.Range(range[0], Math.Max(range[0] + 1, range[^1]));
 
     private static bool IsWhole(SeasonStageReward? reward) =>
         reward is null || reward.rewards?.TrueForAll(item => item is { range: [> 0, ..] }) == true;
 
     /// <summary>What can be had only once gives way to diamonds.</summary>
-    private static Reward Offer(StageRewardItem item, int count, int upTo = 0) =>
-        ((item.type is PetItem or HeroineSkin) || item.id == Common.LargerHeartsItem) && PlayerRuntimeData.Owns(item.id)
-            ? consolation
-            : new(item.id, count) { UpTo = upTo > count ? upTo : 0 };
+    private static Reward Offer(StageRewardItem item, int count, int upTo = 0)
+    {
+        bool isUnique = (item.type is PetItem or HeroineSkin) || item.id == Common.LargerHeartsItem;
+        if (isUnique && PlayerRuntimeData.Owns(item.id))
+            return consolation;
+        return new Reward(item.id, count) { UpTo = upTo > count ? upTo : 0 };
+    }
 
-    private IEnumerable<StageRewardItem> ItemsOf(int stage, bool isTicket) =>
-        ((isTicket ? stages[stage].ticketReward : stages[stage].freeReward)?.rewards ?? [])
-            .Where(item => CDManager.Table<BoosterInfoTable>().GetInfoItem(item.id) is not null);
+    /// <summary>The items on a track of a stage, as far as the game knows them.</summary>
+    private IEnumerable<StageRewardItem> ItemsOf(int stage, bool isTicket)
+    {
+        SeasonStageReward? reward = isTicket ? stages[stage].ticketReward : stages[stage].freeReward;
+        return (reward?.rewards ?? []).Where(item => CDManager.Table<BoosterInfoTable>().GetInfoItem(item.id) is not null);
+    }
 }

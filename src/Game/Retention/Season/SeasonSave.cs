@@ -17,9 +17,11 @@ public static class SeasonSave
         /// <summary>Begins a season, or goes on with it.</summary>
         public static void CreatNewBattlePassDataInfo(
             string startTime, string endtime, string? rewardEndtime, int phaseNum, int eventType) =>
-            ChangeAndSave(SaveDataRef, record => record.BattlePassPlayerData = record.Aside.Seasons.Exchange(
-                record.BattlePassPlayerData is { phaseNum: > 0 } last ? last : null, season => season.phaseNum == phaseNum)
-                ?? new()
+            ChangeAndSave(SaveDataRef, record =>
+            {
+                TmSaveData.BattlePassPlayerData? leaving = record.BattlePassPlayerData is { phaseNum: > 0 } last ? last : null;
+                TmSaveData.BattlePassPlayerData? coming = record.Aside.Seasons.Exchange(leaving, season => season.phaseNum == phaseNum);
+                record.BattlePassPlayerData = coming ?? new()
                 {
                     eventType = eventType,
                     endtime = endtime,
@@ -28,7 +30,8 @@ public static class SeasonSave
                     payRewardGetList = [],
                     freeRewardGetList = [],
                     passedLevelIDLIst = [],
-                });
+                };
+            });
 
         /// <summary>Whether the player has begun the season, and another has taken its place.</summary>
         public static bool IsBattlePassAside(int phaseNum) =>
@@ -96,17 +99,20 @@ public static class SeasonSave
 
         public static void AddBattlePassScore(int addScore) => Season?.score = Balance((long)Season.score + addScore);
 
-        public static bool CheckBattlePassRewardIsReceived(int id, bool isPayReward) => ClaimedOnTrack(isPayReward)?.Contains(id) == true;
+        public static bool CheckBattlePassRewardIsReceived(int id, bool isPayReward)
+        {
+            List<int>? claimed = isPayReward ? Season?.payRewardGetList : Season?.freeRewardGetList;
+            return claimed?.Contains(id) == true;
+        }
 
         /// <summary>Claims a stage's reward; false when it was claimed before. The caller grants it and saves.</summary>
-        public static bool GetBattlePassRewardIsReceived(int id, bool isPayReward) =>
-            ClaimedOnTrack(isPayReward) is { } claimed && AddOnce(claimed, id);
+        public static bool GetBattlePassRewardIsReceived(int id, bool isPayReward)
+        {
+            if (Season is not { } season)
+                return false;
+            season.payRewardGetList ??= [];
+            season.freeRewardGetList ??= [];
+            return AddOnce(isPayReward ? season.payRewardGetList : season.freeRewardGetList, id);
+        }
     }
-
-    private static List<int>? ClaimedOnTrack(bool isPaid) => Season switch
-    {
-        null => null,
-        var season when isPaid => season.payRewardGetList ??= [],
-        var season => season.freeRewardGetList ??= [],
-    };
 }

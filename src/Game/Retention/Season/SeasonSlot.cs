@@ -84,5 +84,5 @@ public sealed class SeasonSlot : Component
     }
 
     /// <summary>A locked slot shakes its lock.</summary>
-    public void Refuse() => lockSign.ShakeTurn(20, 0.5f);
+    public void ShakeLock() => lockSign.ShakeTurn(20, 0.5f);
 }

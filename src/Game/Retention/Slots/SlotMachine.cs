@@ -42,14 +42,19 @@ public sealed class SlotMachine : Feature<SlotMachine>
         private set => PlayerRuntimeData.SaveDataRef?.SlotMachineFreeTimes = Math.Clamp(value, 0, MaxFreeTimes);
     }
 
-    public static PullType NextPull => true switch
+    public static PullType NextPull
     {
-        _ when FreeTimes >= 1 => PullType.Free,
-        _ when PlayerRuntimeData.YachtGolds() >= contReduceYachtMoney => PullType.YachtGold,
-        _ when IsVideoReady => PullType.Video,
-        _ when PlayerRuntimeData.PlayerDiamons() >= contExchangeDiamonds => PullType.Diamonds,
-        _ => PullType.ShortOfDiamonds,
-    };
+        get
+        {
+            if (FreeTimes >= 1)
+                return PullType.Free;
+            if (PlayerRuntimeData.YachtGolds() >= contReduceYachtMoney)
+                return PullType.YachtGold;
+            if (IsVideoReady)
+                return PullType.Video;
+            return PlayerRuntimeData.PlayerDiamons() >= contExchangeDiamonds ? PullType.Diamonds : PullType.ShortOfDiamonds;
+        }
+    }
 
     /// <summary>How many pulls the player could pay for now without diamonds; none before the machine opens.</summary>
     public static int PullsInHand => PlayerRuntimeData.IsCanUsableMiniGameSlotMachine()
@@ -91,7 +96,7 @@ public sealed class SlotMachine : Feature<SlotMachine>
     }
 
     /// <summary>Shows the video that brings a free pull. The wait for the next one begins with it.</summary>
-    public void WatchVideo(Action? watched)
+    public void WatchVideo(Action? onWatched)
     {
         if (!IsVideoReady)
             return;
@@ -104,7 +109,7 @@ public sealed class SlotMachine : Feature<SlotMachine>
             FreeTimes++;
             isFreeByVideo = true;
             PlayerRuntimeData.Save();
-            watched?.Invoke();
+            onWatched?.Invoke();
         }
     }
 

@@ -170,7 +170,7 @@ public sealed class SlotMachineDialog : StandardPanel
         showering = null;
         shown = null;
         if (isWorking)
-            Rest();
+            ReturnToIdle();
     }
 
     private void onPull()
@@ -186,16 +186,11 @@ public sealed class SlotMachineDialog : StandardPanel
 
     private IEnumerator<Wait> Play(SlotPull pull)
     {
-        VoiceManager.PlayPullRodSound();
-        VoiceManager.PlaySlotMachineVoice();
-        rod.Play("NewPullrod");
-        lights.Play("spin");
-        Tween.Number(lights, SlowLights, FastLights, 1, speed => lights.Speed = speed);
-        foreach ((int i, SlotReel reel) in Reels.Index())
-            reel.Turn(pull.Result.Symbols[i], ReelDelay * (i + 1));
+        StartReels(pull.Result.Symbols);
         while (Reels.Any(reel => reel.IsTurning))
             yield return Wait.Frame;
         Tween.Number(lights, FastLights, SlowLights, 1, speed => lights.Speed = speed);
+
         if (pull.Result.IsTriple)
         {
             Tween.StopAll(lights);
@@ -204,31 +199,44 @@ public sealed class SlotMachineDialog : StandardPanel
             Routine cheering = Run(Cheer());
             yield return Wait.For(SkippableWait.For(SuspenseSeconds + WinSeconds));
             cheering.Stop();
-            Rest();
+            ReturnToIdle();
             ShowReward(pull);
         }
         else
         {
             yield return Wait.For(SkippableWait.For(SuspenseSeconds));
-            Rest();
+            ReturnToIdle();
             showering = Run(YachtPSCtrl());
         }
+    }
+
+    private void StartReels(IReadOnlyList<int> symbols)
+    {
+        VoiceManager.PlayPullRodSound();
+        VoiceManager.PlaySlotMachineVoice();
+        rod.Play("NewPullrod");
+        lights.Play("spin");
+        Tween.Number(lights, SlowLights, FastLights, 1, speed => lights.Speed = speed);
+        foreach ((int i, SlotReel reel) in Reels.Index())
+            reel.Turn(symbols[i], ReelDelay * (i + 1));
     }
 
     /// <summary>Three alike jump for joy in turn, each with a higher note than the one before.</summary>
     private IEnumerator<Wait> Cheer()
     {
-        for (int jump = 0; ; jump++)
+        int jump = 0;
+        while (true)
         {
             Reels[jump % Reels.Count].Cheer();
             if (jump < Reels.Count)
                 VoiceManager.PlaySound(VoiceManager.GetComboAudioIndex(jump + 2));
+            jump++;
             yield return Wait.Seconds(CheerGap);
         }
     }
 
     /// <summary>The machine waits for the next pull.</summary>
-    private void Rest()
+    private void ReturnToIdle()
     {
         foreach (SlotReel reel in Reels)
             reel.Settle();
@@ -239,13 +247,13 @@ public sealed class SlotMachineDialog : StandardPanel
     }
 
     /// <summary>While the machine works no button answers, and each shows it.</summary>
-    private void SetWorking(bool works)
+    private void SetWorking(bool value)
     {
-        isWorking = works;
-        LockInput(works);
-        tapBtn.Interactable = !works;
-        rulesBtn.Interactable = !works;
-        exitBtn.Interactable = !works;
+        isWorking = value;
+        LockInput(isWorking);
+        tapBtn.Interactable = !isWorking;
+        rulesBtn.Interactable = !isWorking;
+        exitBtn.Interactable = !isWorking;
         ChangeBtnState();
     }
 

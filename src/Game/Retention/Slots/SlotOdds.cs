@@ -44,23 +44,31 @@ public sealed class SlotOdds
     /// <summary>
     /// A developer's wish for every drawn pull: the symbol to show three times, −2 for three that differ, −3 for two alike; 0 for none.
     /// </summary>
-    public int Wanted { get; set; }
+    public int ForcedSymbols { get; set; }
 
     /// <summary>A player's first pull, which is no draw.</summary>
     public static SlotResult First() => Triple((int)EProp.EP_PropDiamonds, FirstDiamonds);
 
     public SlotResult Draw(bool isFree)
     {
-        if (Items.ElementAtOrDefault(Wanted - 1) is > 0 and var wanted)
-            return Triple(wanted, CountOf(wanted));
+        int forcedItem = Items.ElementAtOrDefault(ForcedSymbols - 1);
+        if (forcedItem > 0)
+            return Triple(forcedItem, CountOf(forcedItem));
+
+        Likeness likeness = ForcedSymbols switch
+        {
+            -2 => Likeness.AllDiffer,
+            -3 => Likeness.TwoAlike,
+            _ => DrawLikeness(),
+        };
         List<int> symbols = [.. Enumerable.Range(1, Items.Count)];
-        switch (Wanted switch { -2 => Likeness.AllDiffer, -3 => Likeness.TwoAlike, _ => DrawLikeness() })
+        switch (likeness)
         {
             case Likeness.AllDiffer:
-                return new([Take(symbols), Take(symbols), Take(symbols)], new(Reward.YachtGold, ThreeDiffYachtGoldNum));
+                return new([DrawFrom(symbols), DrawFrom(symbols), DrawFrom(symbols)], new(Reward.YachtGold, ThreeDiffYachtGoldNum));
             case Likeness.TwoAlike:
-                int pair = Take(symbols);
-                int other = Take(symbols);
+                int pair = DrawFrom(symbols);
+                int other = DrawFrom(symbols);
                 return new(Rng.Range(0, 2) == 0 ? [pair, pair, other] : [pair, other, pair], new(Reward.YachtGold, TwoDiffYachtGoldNum));
             default:
                 int percent = Rng.Range(0, 100);
@@ -104,7 +112,7 @@ public sealed class SlotOdds
         _ => 1,
     };
 
-    private static int Take(List<int> symbols)
+    private static int DrawFrom(List<int> symbols)
     {
         int index = Rng.Range(0, symbols.Count);
         int taken = symbols[index];

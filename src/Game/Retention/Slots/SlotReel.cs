@@ -27,7 +27,7 @@ public sealed class SlotReel : Component
 
     private float distance;
     private float travelled;
-    private float waited;
+    private float stepsDue;
 
     /// <summary>Where it rests, counted from 1.</summary>
     public int Symbol { get; set; } = 1;
@@ -45,7 +45,7 @@ public sealed class SlotReel : Component
         distance = contCycle * StripHeight + ahead * SymbolHeight;
         Symbol = to;
         travelled = 0;
-        waited = -delay;
+        stepsDue = -delay;
         IsTurning = true;
     }
 
@@ -75,10 +75,14 @@ public sealed class SlotReel : Component
     {
         if (!IsTurning)
             return;
-        for (waited += seconds * StepsPerSecond; waited >= 1 && travelled < distance; waited--)
+        stepsDue += seconds * StepsPerSecond;
+        while (stepsDue >= 1 && travelled < distance)
+        {
             travelled += Step;
+            stepsDue--;
+        }
         if (travelled < distance)
-            Show(distance - Math.Min(distance, travelled + Math.Max(0, waited) * Step));
+            Show(distance - Math.Min(distance, travelled + Math.Max(0, stepsDue) * Step));
         else
             Stop();
     }

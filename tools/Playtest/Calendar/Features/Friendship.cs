@@ -23,7 +23,7 @@ public sealed class Friendship : ILiveFeature
             player.Fault("there are no friends");
         FriendsPage.Open(FriendsPage.SendTab);
         player.Game.Seconds(1.5);
-        FriendRow? row = Scenes.FindAll<FriendRow>().Find(row => row.Deed == HeartDeed.Send);
+        FriendRow? row = Scenes.FindAll<FriendRow>().Find(row => row.HeartAction == HeartAction.Send);
         DateTime today = PlayerDay.Today;
         if (today > latest == row is null)
             player.Fault($"hearts can {(row is null ? "not " : "")}be sent");
@@ -38,7 +38,7 @@ public sealed class Friendship : ILiveFeature
     /// <summary>From the top, where those stand who ask for a heart.</summary>
     private static void SendAll(LivePlayer player)
     {
-        while (Scenes.FindAll<FriendRow>().Find(row => (row.Deed is HeartDeed.Send or HeartDeed.Answer) && !row.IsLeaving) is { } row)
+        while (Scenes.FindAll<FriendRow>().Find(CanSend) is { } row)
         {
             string id = row.Node.Name[(row.Node.Name.IndexOf('-') + 1)..];
             player.Game.Tap(row.Node.Child("Body/GiveBtn"));
@@ -47,4 +47,7 @@ public sealed class Friendship : ILiveFeature
                 player.Fault($"a heart to {id} is not noted");
         }
     }
+
+    private static bool CanSend(FriendRow row) =>
+        (row.HeartAction is HeartAction.Send or HeartAction.Answer) && !row.IsLeaving;
 }

@@ -43,9 +43,9 @@ public sealed class FriendsStop : IGalleryStop
 
         FriendsPage.Open(FriendsPage.ReceiveTab);
         game.Seconds(1.5);
-        game.Tap($"{HeartDeed.Ask}-{GiftSave.contRuzID}/Body/AskBtn");
+        game.Tap($"{HeartAction.Ask}-{GiftSave.contRuzID}/Body/AskBtn");
         game.Seconds(3);
-        game.Tap($"{HeartDeed.Ask}-{GiftSave.contRuzID}/Body/GiveBtn");
+        game.Tap($"{HeartAction.Ask}-{GiftSave.contRuzID}/Body/GiveBtn");
         album.TakeAfter(0.6, "hearts-full");
         game.Tap("FullHeartHint");
         game.Tap($"{Common.FacebookFriendDialog}/BG/InviteBtn");

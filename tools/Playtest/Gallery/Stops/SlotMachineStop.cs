@@ -52,11 +52,11 @@ public sealed class SlotMachineStop : IGalleryStop
         TakePrize(game, album, "first-prize");
         game.TapWhenReady($"{Common.NotificationsSetPanel}/BG/CanleBtn");
 
-        SlotMachine.Instance.Odds.Wanted = GoldSymbol;
+        SlotMachine.Instance.Odds.ForcedSymbols = GoldSymbol;
         game.TapWhenReady(Pull);
         TakePrize(game, album, "city-gold");
 
-        SlotMachine.Instance.Odds.Wanted = 0;
+        SlotMachine.Instance.Odds.ForcedSymbols = 0;
         do
             game.TapWhenReady(Pull);
         while (!TriesForCoins(game));
