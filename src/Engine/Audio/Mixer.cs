@@ -49,11 +49,12 @@ public sealed class Mixer
                 return;
             for (int i = voices.Count - 1; i >= 0; i--)
             {
-                if (!voices[i].MixInto(output))
+                bool goesOn = voices[i].MixInto(output);
+                if (!goesOn)
                     voices.RemoveAt(i);
             }
             Limit(output);
-            OpenOrClose(output);
+            FadeWhenMuted(output);
         }
     }
 
@@ -95,7 +96,7 @@ public sealed class Mixer
     }
 
     /// <summary>A pause or an end that came from one frame to the next would click.</summary>
-    private void OpenOrClose(Span<float> output)
+    private void FadeWhenMuted(Span<float> output)
     {
         float step = (isMuted ? -1 : 1) / (Voice.MinFadeSeconds * Rate);
         for (int i = 0; i + 1 < output.Length; i += Channels)
@@ -106,7 +107,10 @@ public sealed class Mixer
         }
     }
 
-    private static float Bend(float sample) => Math.Abs(sample) <= Knee
-        ? sample
-        : MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh((Math.Abs(sample) - Knee) / (Ceiling - Knee)), sample);
+    private static float Bend(float sample)
+    {
+        const float Room = Ceiling - Knee;
+        float level = Math.Abs(sample);
+        return level <= Knee ? sample : MathF.CopySign(Knee + Room * MathF.Tanh((level - Knee) / Room), sample);
+    }
 }

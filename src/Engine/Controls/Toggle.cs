@@ -20,13 +20,13 @@ public class Toggle : Button
     public bool IsOn
     {
         get => isOn;
-        set => Set(value, tell: IsCreated);
+        set => Set(value, isRaising: IsCreated);
     }
 
     private ToggleGroup? Group => Node.GetAbove<ToggleGroup>();
 
     /// <summary>Shows a state without raising <see cref="Changed"/>.</summary>
-    public void SetQuietly(bool on) => Set(on, tell: false);
+    public void SetQuietly(bool on) => Set(on, isRaising: false);
 
     protected override void Created()
     {
@@ -36,11 +36,12 @@ public class Toggle : Button
 
     protected override void Answer()
     {
-        IsOn = !isOn || Group is { AllowsNone: false };
+        bool mustStayOn = Group is { AllowsNone: false };
+        IsOn = !isOn || mustStayOn;
         base.Answer();
     }
 
-    private void Set(bool on, bool tell)
+    private void Set(bool on, bool isRaising)
     {
         if (on == isOn)
             return;
@@ -49,9 +50,9 @@ public class Toggle : Button
         if (on && Group is { } group)
         {
             foreach (Toggle other in group.Toggles.Where(other => other != this))
-                other.Set(false, tell);
+                other.Set(false, isRaising);
         }
-        if (tell)
+        if (isRaising)
             Changed.Raise(on);
     }
 

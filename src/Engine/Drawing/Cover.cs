@@ -33,8 +33,9 @@ internal sealed class Cover
         {
             (DrawItem item, Matrix3x2 toPixels, _) = items[i];
             Graphic graphic = item.Graphic;
-            if (item.Clipping is not null || item.Opacity * graphic.Alpha < 1 || toPixels.M12 != 0 || toPixels.M21 != 0
-                || Size(items[i].Covered) < largest)
+            bool isUpright = toPixels.M12 == 0 && toPixels.M21 == 0;
+            bool canHide = item.Clipping is null && item.Opacity * graphic.Alpha >= 1 && isUpright;
+            if (!canHide || Size(items[i].Covered) < largest)
                 continue;
             Rect solid = graphic.Solid.Transform(toPixels);
             SKRectI inside = SKRectI.Intersect(

@@ -47,7 +47,9 @@ public sealed class DrawList
 
     private void Collect(Node node, in DrawItem above, int layer, int order)
     {
-        Clipping? clipping = node.Order is not null && above.Clipping is { SparesRaised: true } spared ? spared.Outer : above.Clipping;
+        Clipping? clipping = above.Clipping;
+        if (node.Order is not null && clipping is { SparesRaised: true })
+            clipping = clipping.Outer;
         foreach (Component component in node.ComponentSpan)
         {
             if (component is Clipping { IsRunning: true } own)

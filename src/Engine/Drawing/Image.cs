@@ -74,7 +74,7 @@ public class Image : Graphic
             if (Sprite is null)
                 return Node.Rect.Inset(new Insets(CornerRadius));
             Vector2 rim = Sprite.Slice.Total;
-            bool isBar = rim.X == 0 != (rim.Y == 0);
+            bool isBar = (rim.X == 0) != (rim.Y == 0);
             if (isBar || Sprite.Size.X * Sprite.Size.Y > MaxPanelArea || Sprite.Solid == default)
                 return default;
 

@@ -77,10 +77,12 @@ public static class HitTest
     /// <summary>The nearest object from the one hit upwards that takes presses or clicks.</summary>
     internal static Node? PressTarget(Node? hit)
     {
-        for (Node? node = hit; node is not null; node = node.Parent)
+        Node? node = hit;
+        while (node is not null)
         {
             if (PressHandler(node) is { } handler)
                 return node == hit || handler.IncludesChildren ? node : null;
+            node = node.Parent;
         }
         return null;
     }

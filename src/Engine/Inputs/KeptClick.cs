@@ -9,7 +9,7 @@ internal sealed class KeptClick
     private const double MaxSeconds = 1;
 
     private Node? target;
-    private double madeAt;
+    private double clickedAt;
 
     public Vector2 Place { get; private set; }
 
@@ -24,7 +24,7 @@ internal sealed class KeptClick
         if (Input.WentDown)
         {
             Place = Input.Pointer;
-            madeAt = Time.Unscaled;
+            clickedAt = Time.Unscaled;
             IsHeld = true;
             target = meant != last && IsControl(meant) ? meant : null;
         }
@@ -43,9 +43,9 @@ internal sealed class KeptClick
     {
         Node? control = target;
         target = null;
-        return control is not null && Time.Unscaled - madeAt <= MaxSeconds && IsControl(control) && HitTest.PressedAt(Place) == control
-            ? control
-            : null;
+        if (control is null || Time.Unscaled - clickedAt > MaxSeconds)
+            return null;
+        return IsControl(control) && HitTest.PressedAt(Place) == control ? control : null;
     }
 
     private static bool IsControl(Node? node) =>

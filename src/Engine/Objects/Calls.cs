@@ -44,9 +44,15 @@ public static class Calls
     private static MethodInfo? Search(Type type, string operation, bool hasArgument)
     {
         List<MethodInfo> named = [];
-        for (Type? owner = type; owner is not null; owner = owner.BaseType)
+        Type? owner = type;
+        while (owner is not null)
+        {
             named.AddRange(owner.GetMethods(Declared).Where(method => method.Name == operation));
-        return named.Find(method => method.GetParameters().Length == (hasArgument ? 1 : 0))
+            owner = owner.BaseType;
+        }
+
+        int argumentCount = hasArgument ? 1 : 0;
+        return named.Find(method => method.GetParameters().Length == argumentCount)
             ?? named.Find(method => method.GetParameters() is [] or [{ IsOptional: true }]);
     }
 

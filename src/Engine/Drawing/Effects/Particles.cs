@@ -15,7 +15,7 @@ public sealed partial class Particles : Graphic
     private Matrix3x2? lastToWorld;
     private Rect bounds;
     private float roundSeconds;
-    private float owed;
+    private float unsent;
     private bool needsWarming;
     private bool hasPlayed;
 
@@ -69,7 +69,8 @@ public sealed partial class Particles : Graphic
         if (IsPlaying)
         {
             Warm();
-            Advance(Time.Delta * SimulationSpeed, Follow());
+            Vector2 cameFrom = FollowObject();
+            Advance(Time.Delta * SimulationSpeed, cameFrom);
         }
         else if (DestroysWhenDone && hasPlayed && !IsPlayingBelow(Node))
         {
@@ -117,7 +118,7 @@ public sealed partial class Particles : Graphic
         IsEmitting = true;
         hasPlayed = true;
         roundSeconds = 0;
-        owed = 0;
+        unsent = 0;
     }
 
     private void End(bool clear)
@@ -130,13 +131,16 @@ public sealed partial class Particles : Graphic
     /// <summary>Put off until the first frame, so that whoever shows the effect can still switch <see cref="Prewarm"/>.</summary>
     private void Warm()
     {
-        for (float left = needsWarming && Prewarm && Loop ? Life.Max : 0; left > 0; left -= PrewarmStep)
-            Advance(PrewarmStep, Vector2.Zero);
+        if (needsWarming && Prewarm && Loop)
+        {
+            for (float secondsLeft = Life.Max; secondsLeft > 0; secondsLeft -= PrewarmStep)
+                Advance(PrewarmStep, Vector2.Zero);
+        }
         needsWarming = false;
     }
 
     /// <summary>Where the object was a frame ago, in its present coordinates. Particles that stay behind are taken there too.</summary>
-    private Vector2 Follow()
+    private Vector2 FollowObject()
     {
         Matrix3x2? before = lastToWorld;
         lastToWorld = Node.ToWorld;
@@ -173,9 +177,9 @@ public sealed partial class Particles : Graphic
 
     private void Emit(float seconds, Vector2 cameFrom)
     {
-        owed += Rate * seconds + RateOverDistance * cameFrom.Length();
-        int due = (int)owed;
-        owed -= due;
+        unsent += Rate * seconds + RateOverDistance * cameFrom.Length();
+        int due = (int)unsent;
+        unsent -= due;
 
         // Spread along the way, so that a fast object leaves a line and not clumps.
         for (int i = 0; i < Math.Min(due, MaxCount); i++)
@@ -195,7 +199,10 @@ public sealed partial class Particles : Graphic
     {
         foreach (Burst burst in Bursts)
         {
-            for (int i = 0; burst.At >= from && burst.At < until && i < burst.Count; i++)
+            bool isDue = burst.At >= from && burst.At < until;
+            if (!isDue)
+                continue;
+            for (int i = 0; i < burst.Count; i++)
                 Spawn(Vector2.Zero);
         }
     }

@@ -8,7 +8,7 @@ namespace Harborbite.Engine.Inputs;
 /// only once it can have been seen, and quick clicks on one place are for what lay there when the first of them met something. Those that
 /// met nothing do not count: whoever comes a little early is heard as soon as his button is there.
 /// </summary>
-internal sealed class RestlessHand
+internal sealed class QuickClicks
 {
     /// <summary>After so long without a click, the next one is a decision of its own.</summary>
     private const double RestSeconds = 0.5;
@@ -21,43 +21,47 @@ internal sealed class RestlessHand
 
     /// <summary>The first of them chose something, such as a level on a map, and did not just go on.</summary>
     private bool hasChosen;
-    private double countedAt = double.NegativeInfinity;
+    private double lastClickedAt = double.NegativeInfinity;
     private Vector2 place;
 
     public double TouchedAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Takes note of a press that begins, and answers what it is meant for: the object that it meets, or nothing.</summary>
-    public Node? Press(Vector2 at, Node? met)
+    public Node? AddPress(Vector2 at, Node? met)
     {
         TouchedAt = Time.Unscaled;
-        Node? meant = Means(at, met) ? met : null;
-        if (GoesOn(at))
+        Node? meant = IsMeantFor(at, met) ? met : null;
+        if (IsRepeat(at))
         {
             // Those after an answer elsewhere have no aim to go on for.
             if (aims.Count > 0)
             {
                 place = at;
-                countedAt = Time.Unscaled;
+                lastClickedAt = Time.Unscaled;
             }
         }
         else if (meant is not null && CanAnswer(meant))
         {
-            Begin(at, HitTest.PressedAround(at, PlaceSize));
-            hasChosen = TakesClicks(meant) && !IsAnywhere(meant) && !LeadsOn(meant);
+            BeginSeries(at, HitTest.PressedAround(at, PlaceSize));
+            hasChosen = TakesClicks(meant) && !FillsScreen(meant) && !LeadsOn(meant);
         }
         return meant;
     }
 
     /// <summary>A press had its answer elsewhere. Those that follow soon after were for that too, and later ones are not.</summary>
-    public void Forget(Vector2 at) => Begin(at, []);
+    public void IgnoreRepeatsAt(Vector2 at) => BeginSeries(at, []);
 
     /// <summary>Whether a press that began now would be meant for what it meets there.</summary>
-    public bool Means(Vector2 at, Node? met)
+    public bool IsMeantFor(Vector2 at, Node? met)
     {
         // What answers the press and not the click, as all of a kitchen does, is quick on purpose.
         if (!TakesClicks(met))
             return true;
-        return IsSeen(met) && (!GoesOn(at) || aims.Exists(aim => aim.Thing == met) || IsAnywhere(met) || (LeadsOn(met) && !hasChosen));
+        if (!IsSeen(met))
+            return false;
+        if (!IsRepeat(at))
+            return true;
+        return aims.Exists(aim => aim.Thing == met) || FillsScreen(met) || (LeadsOn(met) && !hasChosen);
     }
 
     private static bool TakesClicks([NotNullWhen(true)] Node? met) => met is not null && HitTest.Running<IClickHandler>(met) is not null;
@@ -69,7 +73,7 @@ internal sealed class RestlessHand
         HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Shown;
 
     /// <summary>What fills the screen is clicked anywhere, to go on. The dim layer beside a panel closes that instead.</summary>
-    private static bool IsAnywhere(Node met)
+    private static bool FillsScreen(Node met)
     {
         Vector2 size = met.WorldRect.Transform(met.View.WorldToScreen).Size;
         return size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y
@@ -78,13 +82,13 @@ internal sealed class RestlessHand
 
     private static bool LeadsOn(Node met) => met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
 
-    private void Begin(Vector2 at, IEnumerable<Node> around)
+    private void BeginSeries(Vector2 at, IEnumerable<Node> around)
     {
         place = at;
-        countedAt = Time.Unscaled;
+        lastClickedAt = Time.Unscaled;
         hasChosen = false;
         aims = [.. around.Select(static node => new Remembered<Node>(node))];
     }
 
-    private bool GoesOn(Vector2 at) => Time.Unscaled - countedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
+    private bool IsRepeat(Vector2 at) => Time.Unscaled - lastClickedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
 }
