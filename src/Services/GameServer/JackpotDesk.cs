@@ -24,7 +24,9 @@ internal sealed class JackpotDesk : IServerDesk
         if (won.State.GetValueOrDefault(player.Id) is { } own && (Time.UtcNow - own.Time).Duration() < timeOfWinner)
             return LocalGameServer.ProfileOf(player)!.As(new JackpotUser(own.Stage));
         Random chance = Cast.RandomFor(player.Id, $"{Time.UtcNow.Ticks / timeOfWinner.Ticks}");
-        return Cast.Of(player.Id).Members[chance.Next(Cast.Size)].Profile.As(new JackpotUser(chance.Next(1, JackpotInfo.WheelCount + 1)));
+        CastMember winner = Cast.Of(player.Id).Members[chance.Next(Cast.Size)];
+        int stage = chance.Next(1, JackpotInfo.WheelCount + 1);
+        return winner.Profile.As(new JackpotUser(stage));
     }
 
     private object? Record(ServerCall call)

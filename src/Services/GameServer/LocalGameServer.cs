@@ -52,8 +52,9 @@ public sealed class LocalGameServer
     {
         if (accounts.ByTicket(request.Headers.GetValueOrDefault(ServerApiHttp.TicketHeader)) is not { } player)
             return Refusal(401, "Unauthorized");
-        if (new Uri(request.Address).AbsolutePath.Split('/') is not ["", var group, var name, .. var values]
-            || !routes.TryGetValue($"/{group}/{name}", out Func<ServerCall, object?>? route))
+        if (new Uri(request.Address).AbsolutePath.Split('/') is not ["", var group, var name, .. var values])
+            return Refusal(404, "Not Found");
+        if (!routes.TryGetValue($"/{group}/{name}", out Func<ServerCall, object?>? route))
             return Refusal(404, "Not Found");
         try
         {
@@ -81,8 +82,10 @@ public sealed class LocalGameServer
 
     private object? UpdateAvatarFrame(ServerCall call)
     {
-        int wanted = call.Body<UpdateUserAvatarFrameRequest>().avatarFrame;
-        call.Player.AvatarFrame = wanted > 0 && LocalCalendar.Current("season") is { } season ? SeasonDesk.KindOf(season) : wanted;
+        int frame = call.Body<UpdateUserAvatarFrameRequest>().avatarFrame;
+        if (frame > 0 && LocalCalendar.Current("season") is { } season)
+            frame = SeasonDesk.KindOf(season);
+        call.Player.AvatarFrame = frame;
         accounts.Save();
         return null;
     }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Services.Calendar;
@@ -11,24 +10,28 @@ internal sealed class SeasonDesk : IServerDesk
 {
     private const int TreasureSeason = 1;
     private const int WinterSeason = 2;
-    private const int FirstWinterMonth = 11, LastWinterMonth = 2;
+    private const int FirstWinterMonth = 11;
+    private const int LastWinterMonth = 2;
 
     public Dictionary<string, Func<ServerCall, object?>> Routes => new()
     {
-        [ApiCalls.GetSeasonData] = call => call.Path is [var number] && int.TryParse(number, out int id)
-            && LocalCalendar.Find("season", id) is { } run ? Describe(run) : throw new JsonException("There is no such season."),
+        [ApiCalls.GetSeasonData] = call => Describe(EventDesk.FindRun("season", call.Path)),
     };
 
-    public static int KindOf(Run season) => season.Start.Month is >= FirstWinterMonth or <= LastWinterMonth ? WinterSeason : TreasureSeason;
+    public static int KindOf(Run season)
+    {
+        bool isWinter = season.Start.Month is >= FirstWinterMonth or <= LastWinterMonth;
+        return isWinter ? WinterSeason : TreasureSeason;
+    }
 
     public static string NameOf(Run season) => KindOf(season) == WinterSeason ? "ChristmasSeason" : "TreasureSeason";
 
     private static GetSeasonDataResult Describe(Run run)
     {
         EventDetail times = EventDesk.Describe<GetEventDataResult>(run);
-        return new GetSeasonDataResult(run.Id, NameOf(run), times.startTime, times.endTime, times.resultTime,
-            CDManager.Table<SeasonStageInfoTable>().Of(KindOf(run)).ConvertAll(row =>
-                new SeasonStage(row.stage, row.score, RewardOf(row.gold), RewardOf(row.free))));
+        List<SeasonStage> stages = CDManager.Table<SeasonStageInfoTable>().Of(KindOf(run))
+            .ConvertAll(row => new SeasonStage(row.stage, row.score, RewardOf(row.gold), RewardOf(row.free)));
+        return new GetSeasonDataResult(run.Id, NameOf(run), times.startTime, times.endTime, times.resultTime, stages);
     }
 
     private static SeasonStageReward? RewardOf(List<List<int>> items) => items.Count == 0 ? null : new(
