@@ -163,7 +163,7 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         SKSizeI size = window.SizeInPixels;
         if (window.Surface.Begin(size.Width, size.Height) is not { } canvas)
             return;
-        int untouched = canvas.SaveCount;
+        int initialState = canvas.SaveCount;
         try
         {
             Renderer.Draw(canvas, size.Width, size.Height);
@@ -172,7 +172,7 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         {
             // One picture that cannot be drawn does not end the game.
             Log.Error(exception);
-            canvas.RestoreToCount(untouched);
+            canvas.RestoreToCount(initialState);
         }
         window.Surface.Present();
         sceneMemory.Clear();

@@ -109,12 +109,12 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_DestroySurface(icon);
     }
 
-    public void ShowHand(bool wanted)
+    public void ShowHand(bool isShown)
     {
-        if (wanted == showsHand)
+        if (isShown == showsHand)
             return;
-        showsHand = wanted;
-        SDL_SetCursor(wanted ? handCursor : SDL_GetDefaultCursor());
+        showsHand = isShown;
+        SDL_SetCursor(isShown ? handCursor : SDL_GetDefaultCursor());
     }
 
     /// <summary>Takes typed text while there is an area, in the window's units, and has the system list its candidates beside it.</summary>

@@ -83,9 +83,9 @@ internal sealed class ShaderWarmUp : IDisposable
                 paint.Color = SKColors.White.WithAlpha(opacity);
                 paint.IsAntialias = isSmooth;
                 paint.ColorFilter = filter;
-                int untouched = canvas.Save();
+                int initialState = canvas.Save();
                 stroke(canvas);
-                canvas.RestoreToCount(untouched);
+                canvas.RestoreToCount(initialState);
             });
         }
     }

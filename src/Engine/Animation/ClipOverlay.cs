@@ -5,7 +5,7 @@ namespace Harborbite.Engine.Animation;
 /// <summary>Lays a short clip over a puppet's present one now and then, each time another of those that it may choose from.</summary>
 internal sealed class ClipOverlay(Rig rig)
 {
-    private readonly Pose[] beneath = new Pose[rig.Parts.Length];
+    private readonly Pose[] posesBelow = new Pose[rig.Parts.Length];
     private string[] choices = [];
     private Clip? clip;
 
@@ -47,10 +47,10 @@ internal sealed class ClipOverlay(Rig rig)
             return;
         }
 
-        poses.CopyTo(beneath);
+        poses.CopyTo(posesBelow);
         clip.Sample(time, poses);
         for (int i = 0; i < poses.Length; i++)
-            poses[i] = Pose.Blend(beneath[i], poses[i], Ease.InOutSine.At(share));
+            poses[i] = Pose.Blend(posesBelow[i], poses[i], Ease.InOutSine.At(share));
     }
 
     private void ChooseClip() => clip = choices switch

@@ -42,7 +42,7 @@ internal sealed class PuppetPainter(Rig rig)
         }
 
         PlaceParts(poses, fromDrawing);
-        SKMatrix own = canvas.TotalMatrix;
+        SKMatrix canvasMatrix = canvas.TotalMatrix;
         ColorFilters filters = Session.Get<ColorFilters>();
         for (int i = 0; i < sprites.Length; i++)
         {
@@ -51,7 +51,7 @@ internal sealed class PuppetPainter(Rig rig)
             RigPiece piece = rig.Pieces[i];
             Matrix3x2 transform = transforms[piece.Part];
             Vector4 tint = tints[piece.Part];
-            canvas.SetMatrix(own.PreConcat(new SKMatrix(
+            canvas.SetMatrix(canvasMatrix.PreConcat(new SKMatrix(
                 transform.M11, transform.M21, transform.M31, transform.M12, transform.M22, transform.M32, 0, 0, 1)));
             paint.Color = Color.White.ToSkia(tint.W);
             paint.ColorFilter = filters.For(look.Color * new Color(tint.X, tint.Y, tint.Z), look.Grey, look.Highlight);

@@ -88,8 +88,8 @@ public sealed class Mixer
         for (int i = 0; i + 1 < output.Length; i += Channels)
         {
             float peak = Math.Max(Math.Abs(output[i]), Math.Abs(output[i + 1]));
-            float wanted = peak > Knee ? Knee / peak : 1;
-            gain += (wanted - gain) * (wanted < gain ? Attack : Recovery);
+            float targetGain = peak > Knee ? Knee / peak : 1;
+            gain += (targetGain - gain) * (targetGain < gain ? Attack : Recovery);
             output[i] = Bend(output[i] * gain);
             output[i + 1] = Bend(output[i + 1] * gain);
         }

@@ -49,11 +49,11 @@ public class DropDown : Button
 
     protected override void Deactivated() => Close();
 
-    protected override void Answer()
+    protected override void HandleClick()
     {
         Close();
         Open();
-        base.Answer();
+        base.HandleClick();
     }
 
     private void Open()

@@ -19,7 +19,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     private const float CatchUpRate = 16;
 
     /// <summary>The share of the pointer's way that the content follows when it is first pulled past an end.</summary>
-    private const float Give = 0.55f;
+    private const float Elasticity = 0.55f;
 
     private Vector2 grabOffset;
     private Vector2 wheelDistance;
@@ -130,11 +130,11 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     void IDragHandler.Dragged(PointerEvent pointer)
     {
-        Vector2 wanted = pointer.PositionIn(Viewport) + grabOffset;
-        if (!IsRunning || !TakesDrags || !float.IsFinite(wanted.X + wanted.Y))
+        Vector2 target = pointer.PositionIn(Viewport) + grabOffset;
+        if (!IsRunning || !TakesDrags || !float.IsFinite(target.X + target.Y))
             return;
-        Vector2 pull = IsElastic ? (wanted - Within(wanted)) * Give : Vector2.Zero;
-        Position = OnAxes(Within(wanted) + pull / (Vector2.One + Vector2.Abs(pull) / Viewport.Size));
+        Vector2 pull = IsElastic ? (target - Within(target)) * Elasticity : Vector2.Zero;
+        Position = OnAxes(Within(target) + pull / (Vector2.One + Vector2.Abs(pull) / Viewport.Size));
         Dragged.Raise();
     }
 

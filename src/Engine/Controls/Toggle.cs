@@ -34,11 +34,11 @@ public class Toggle : Button
         Show();
     }
 
-    protected override void Answer()
+    protected override void HandleClick()
     {
         bool mustStayOn = Group is { AllowsNone: false };
         IsOn = !isOn || mustStayOn;
-        base.Answer();
+        base.HandleClick();
     }
 
     private void Set(bool on, bool isRaising)

@@ -52,10 +52,10 @@ public sealed class DrawList
             clipping = clipping.Outer;
         foreach (Component component in node.ComponentSpan)
         {
-            if (component is Clipping { IsRunning: true } own)
+            if (component is Clipping { IsRunning: true } ownClipping)
             {
-                own.Outer = clipping;
-                clipping = own;
+                ownClipping.Outer = clipping;
+                clipping = ownClipping;
             }
         }
         var item =

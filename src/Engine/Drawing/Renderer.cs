@@ -129,11 +129,11 @@ public sealed class Renderer : IDisposable
         && MathF.Abs(seen.ToPixels.GetDeterminant()) < Tiny * Tiny * windowScale * windowScale
         && Time.Unscaled - lastPicture is > 0 and < SecondsInMotion;
 
-    private void AddApproaching(in SeenItem near)
+    private void AddApproaching(in SeenItem seen)
     {
-        Graphic graphic = near.Item.Graphic;
+        Graphic graphic = seen.Item.Graphic;
         if (graphic.LastNear < pictureNumber - 1)
-            approaching.Add(near);
+            approaching.Add(seen);
         graphic.LastNear = pictureNumber;
     }
 
@@ -151,17 +151,17 @@ public sealed class Renderer : IDisposable
         UpdateIsCalm(picture.Height);
         PrepareNewcomers(rasters);
 
-        int untouched = canvas.Save();
+        int initialState = canvas.Save();
         canvas.Clear(chosen is null ? SKColors.Black : SKColors.Transparent);
         canvas.ClipRect(picture);
-        int unclipped = canvas.Save();
+        int unclippedState = canvas.Save();
         Clipping? applied = null;
         for (int i = 0; i < inView.Count; i++)
         {
             SeenItem seen = inView[i];
             if (seen.Item.Clipping != applied)
             {
-                canvas.RestoreToCount(unclipped);
+                canvas.RestoreToCount(unclippedState);
                 canvas.Save();
                 applied = seen.Item.Clipping;
                 applied?.Apply(canvas, clipShape, ScreenToPixels(width, height));
@@ -169,7 +169,7 @@ public sealed class Renderer : IDisposable
             foreach (SKRectI part in cover.PartsOf(i, seen))
                 DrawPart(canvas, part, seen);
         }
-        canvas.RestoreToCount(untouched);
+        canvas.RestoreToCount(initialState);
         inView.Clear();
         rasters.EndFrame();
     }
@@ -217,9 +217,9 @@ public sealed class Renderer : IDisposable
         }
 
         Rehearse(newcomers, rasters);
-        rasters.RenderWanted();
+        rasters.RenderRequested();
         Rehearse(approaching, rasters);
-        rasters.PostponeWanted();
+        rasters.PostponeRequested();
     }
 
     /// <summary>Goes through the drawing of these graphics, so that the cache learns which pixels it takes.</summary>

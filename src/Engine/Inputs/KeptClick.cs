@@ -49,5 +49,5 @@ internal sealed class KeptClick
     }
 
     private static bool IsControl(Node? node) =>
-        node.IsAlive() && HitTest.Running<IClickHandler>(node) is { Interactable: true };
+        node.IsAlive() && HitTest.FindRunning<IClickHandler>(node) is { Interactable: true };
 }

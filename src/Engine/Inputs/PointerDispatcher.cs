@@ -16,7 +16,7 @@ public sealed class PointerDispatcher
     private const int FramesBetweenHoverTests = 8;
 
     private readonly Signal<Node> clicking = new();
-    private readonly KeptClick kept = new();
+    private readonly KeptClick keptClick = new();
     private readonly QuickClicks quickClicks = new();
     private Node? under;
     private Node? hovered;
@@ -39,8 +39,8 @@ public sealed class PointerDispatcher
 
     /// <summary>Whether a click would be answered here, so that the host shows a hand.</summary>
     public static bool ShowsHand =>
-        HitTest.PressTarget(UnderPointer) is { } target
-        && HitTest.Running<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
+        HitTest.FindPressTarget(UnderPointer) is { } target
+        && HitTest.FindRunning<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
 
     /// <summary>Names what has been clicked, just before that answers.</summary>
     public static Signal<Node> Clicking => Current.clicking;
@@ -63,8 +63,8 @@ public sealed class PointerDispatcher
     /// </summary>
     public static void TakeKeptClick()
     {
-        Current.kept.Forget();
-        Current.quickClicks.IgnoreRepeatsAt(Current.kept.Place);
+        Current.keptClick.Forget();
+        Current.quickClicks.IgnoreRepeatsAt(Current.keptClick.Place);
     }
 
     internal void Step()
@@ -74,8 +74,8 @@ public sealed class PointerDispatcher
         EndBrokenOff();
         Node? meant = Input.WentDown ? quickClicks.AddPress(position, FindPressed()) : null;
         if (Input.IsLocked)
-            kept.Watch(meant, lastClicked.Thing);
-        else if (kept.Take() is { } control)
+            keptClick.Watch(meant, lastClicked.Thing);
+        else if (keptClick.Take() is { } control)
             GiveClick(control);
 
         if (Input.WentDown)
@@ -85,7 +85,7 @@ public sealed class PointerDispatcher
         if (Input.WentUp)
             Release();
         if (Input.Wheel != 0)
-            Notify(HandlersOf<IWheelHandler>(HitTest.Nearest<IWheelHandler>(under)), static handler => handler.WheelTurned(Input.Wheel));
+            Notify(HandlersOf<IWheelHandler>(HitTest.FindNearest<IWheelHandler>(under)), static handler => handler.WheelTurned(Input.Wheel));
         lastPosition = position;
     }
 
@@ -99,7 +99,7 @@ public sealed class PointerDispatcher
 
     private static bool TakesInput(Node? node) => node is null || (node.TakesInput ?? TakesInput(node.Parent));
 
-    private Node? FindPressed() => Input.IsLocked ? HitTest.PressedAt(position) : HitTest.PressTarget(under);
+    private Node? FindPressed() => Input.IsLocked ? HitTest.PressedAt(position) : HitTest.FindPressTarget(under);
 
     private void EndBrokenOff()
     {
@@ -118,7 +118,7 @@ public sealed class PointerDispatcher
         else if (isActive || Time.Frame % FramesBetweenHoverTests == 0)
             under = HitTest.At(Input.Pointer);
 
-        Node? now = HitTest.Nearest<IHoverHandler>(under);
+        Node? now = HitTest.FindNearest<IHoverHandler>(under);
         if (now == hovered)
             return;
         Notify([.. hovered.Alive()?.Components.OfType<IHoverHandler>() ?? []], static handler => handler.PointerExited());
@@ -131,9 +131,9 @@ public sealed class PointerDispatcher
     {
         Node? now = under;
         under = control;
-        position = kept.Place;
+        position = keptClick.Place;
         BeginPress(control);
-        if (!kept.IsHeld)
+        if (!keptClick.IsHeld)
             Release();
         under = now;
         position = Input.Pointer;
@@ -144,7 +144,7 @@ public sealed class PointerDispatcher
         pressPosition = position;
         pressed = control;
         pressedPlace = pressed?.ScreenPosition ?? default;
-        draggable = HitTest.Nearest<IDragHandler>(under);
+        draggable = HitTest.FindNearest<IDragHandler>(under);
         pressHandlers = HandlersOf<IPressHandler>(pressed);
         Notify(pressHandlers, handler => handler.PointerDown(Pointer));
     }
@@ -190,7 +190,7 @@ public sealed class PointerDispatcher
     /// </summary>
     private bool IsStillOnPressed()
     {
-        if (HitTest.PressTarget(under) == pressed)
+        if (HitTest.FindPressTarget(under) == pressed)
             return true;
         bool hasHardlyMoved = Vector2.Distance(position, pressPosition) < DragThreshold;
         return hasHardlyMoved && TakesInput(pressed) && !IsPressedCovered();

@@ -64,20 +64,20 @@ internal sealed class QuickClicks
         return aims.Exists(aim => aim.Thing == met) || FillsScreen(met) || (LeadsOn(met) && !hasChosen);
     }
 
-    private static bool TakesClicks([NotNullWhen(true)] Node? met) => met is not null && HitTest.Running<IClickHandler>(met) is not null;
+    private static bool TakesClicks([NotNullWhen(true)] Node? met) => met is not null && HitTest.FindRunning<IClickHandler>(met) is not null;
 
     /// <summary>The dim layer of a panel that comes or goes takes clicks and does nothing, as does the kitchen of a lost level.</summary>
-    private static bool CanAnswer(Node met) => HitTest.PressHandler(met)?.Interactable != false;
+    private static bool CanAnswer(Node met) => HitTest.FindPressHandler(met)?.Interactable != false;
 
     private static bool IsSeen(Node met) =>
-        HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Shown;
+        HitTest.FindNearest<IComesUp>(met) is not { } surface || HitTest.FindRunning<IComesUp>(surface)!.HearsFrom <= Time.Shown;
 
     /// <summary>What fills the screen is clicked anywhere, to go on. The dim layer beside a panel closes that instead.</summary>
     private static bool FillsScreen(Node met)
     {
         Vector2 size = met.WorldRect.Transform(met.View.WorldToScreen).Size;
         return size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y
-            && (HitTest.Running<IClickHandler>(met)!.IncludesChildren || LeadsOn(met));
+            && (HitTest.FindRunning<IClickHandler>(met)!.IncludesChildren || LeadsOn(met));
     }
 
     private static bool LeadsOn(Node met) => met.Components.Any(static part => part is IClickHandler { LeadsOn: true });

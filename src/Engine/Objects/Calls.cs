@@ -59,9 +59,9 @@ public static class Calls
     private static object?[] Arguments(MethodInfo method, object? argument) => (method.GetParameters(), argument) switch
     {
         ([], _) => [],
-        ([var wanted], null) => [wanted.DefaultValue],
-        ([var wanted], string text) when !wanted.ParameterType.IsInstanceOfType(text) =>
-            [Values.Parse(wanted.ParameterType, RefersToAttribute.WithNumbers(wanted, text))],
+        ([var parameter], null) => [parameter.DefaultValue],
+        ([var parameter], string text) when !parameter.ParameterType.IsInstanceOfType(text) =>
+            [Values.Parse(parameter.ParameterType, RefersToAttribute.WithNumbers(parameter, text))],
         _ => [argument],
     };
 }

@@ -99,7 +99,7 @@ internal sealed class Lifecycle
         public void Run()
         {
             InsertJoining();
-            int kept = 0;
+            int keptCount = 0;
             for (int i = 0; i < members.Count; i++)
             {
                 Component component = members[i];
@@ -108,13 +108,13 @@ internal sealed class Lifecycle
                     component.Enlisted &= ~step;
                     continue;
                 }
-                if (kept < i)
-                    members[kept] = component;
-                kept++;
+                if (keptCount < i)
+                    members[keptCount] = component;
+                keptCount++;
                 if (component.IsStarted)
                     run(component);
             }
-            members.RemoveRange(kept, members.Count - kept);
+            members.RemoveRange(keptCount, members.Count - keptCount);
         }
 
         private void InsertJoining()

@@ -38,8 +38,8 @@ public sealed partial class Node
     /// <summary>The first component of the type on this object or below it.</summary>
     public T? GetBelow<T>(bool includeHidden = false) where T : class
     {
-        if (Get<T>() is { } own)
-            return own;
+        if (Get<T>() is { } match)
+            return match;
         foreach (Node child in children)
         {
             if (!includeHidden && !child.active)

@@ -118,11 +118,11 @@ public sealed class FileWriter : IPending
         string damaged = WritePath;
         Once(damaged, disk =>
         {
-            string? kept = KeepDamaged(disk, damaged, content);
+            string? keptPath = KeepDamaged(disk, damaged, content);
             foreach (string copy in Disk.CopiesOf(damaged).Where(copy => disk.ReadCopy(copy)?.SequenceEqual(content) == true))
                 Draft.TryDelete(disk, copy);
-            if (kept is not null)
-                app.Post(() => Log.Warning($"{Path.GetFileName(path)} is of no use and is kept as {Path.GetFileName(kept)}: {reason}"));
+            if (keptPath is not null)
+                app.Post(() => Log.Warning($"{Path.GetFileName(path)} is of no use and is kept as {Path.GetFileName(keptPath)}: {reason}"));
         });
     }
 
@@ -181,11 +181,11 @@ public sealed class FileWriter : IPending
     private static string? KeepDamaged(Disk disk, string path, byte[] content)
     {
         string stem = path + SafeFile.DamagedSuffix;
-        string kept = SafeFile.UnusedName(stem);
+        string keptPath = SafeFile.UnusedName(stem);
         if (SafeFile.FilesLike(Path.GetDirectoryName(path)!, Path.GetFileName(stem) + "*").Any(HasContent))
             return null;
-        disk.Write(kept, content);
-        return kept;
+        disk.Write(keptPath, content);
+        return keptPath;
 
         bool HasContent(string file) => new FileInfo(file).Length == content.Length && File.ReadAllBytes(file).SequenceEqual(content);
     }

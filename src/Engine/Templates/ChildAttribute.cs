@@ -35,8 +35,8 @@ public sealed class ChildAttribute(string path = ".") : Attribute
         }
     }
 
-    internal static object? Resolve(Node from, string path, Type wanted) =>
-        wanted == typeof(Node) ? from.Find(path) : from.Find(path)?.Components.FirstOrDefault(wanted.IsInstanceOfType);
+    internal static object? Resolve(Node from, string path, Type type) =>
+        type == typeof(Node) ? from.Find(path) : from.Find(path)?.Components.FirstOrDefault(type.IsInstanceOfType);
 
     private static IEnumerable<ChildMember> Search(Type type)
     {

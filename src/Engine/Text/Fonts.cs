@@ -71,13 +71,13 @@ public sealed class Fonts
 
     private SKTypeface FindFace(int character, FontWeight weight, string language, int neighbour)
     {
-        SKTypeface own = BuiltIn(weight);
-        SKTypeface beside = neighbour == 0 || neighbour == character ? own : Find(neighbour, weight, language).Face;
-        if (Holds(beside, character))
-            return beside;
-        if (Holds(own, character))
-            return own;
-        return FindFallback(character, weight, language) ?? own;
+        SKTypeface defaultFace = BuiltIn(weight);
+        SKTypeface neighbourFace = neighbour == 0 || neighbour == character ? defaultFace : Find(neighbour, weight, language).Face;
+        if (Holds(neighbourFace, character))
+            return neighbourFace;
+        if (Holds(defaultFace, character))
+            return defaultFace;
+        return FindFallback(character, weight, language) ?? defaultFace;
     }
 
     private SKTypeface? FindFallback(int character, FontWeight weight, string language)

@@ -83,7 +83,7 @@ public sealed partial class Particles : Graphic
         if (Sprite is null)
             return;
         SKCanvas canvas = context.Canvas;
-        SKMatrix own = canvas.TotalMatrix;
+        SKMatrix canvasMatrix = canvas.TotalMatrix;
         var half = new SKSize(0.5f, 0.5f * Sprite.Size.Y / Sprite.Size.X);
         context.Paint.BlendMode = Glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         foreach (ref Particle particle in CollectionsMarshal.AsSpan(particles))
@@ -93,7 +93,7 @@ public sealed partial class Particles : Graphic
             float height = width * MathF.Cos(particle.Tumble * particle.Age);
             (float sin, float cos) = MathF.SinCos(particle.Turn + particle.Spin * particle.Age);
             var placed = new SKMatrix(cos * width, sin * height, particle.Place.X, -sin * width, cos * height, -particle.Place.Y, 0, 0, 1);
-            canvas.SetMatrix(own.PreConcat(placed));
+            canvas.SetMatrix(canvasMatrix.PreConcat(placed));
             context.Tint(Color * particle.Color * Ramp.At(ColorOverLife, share), Grey, Highlight);
             Sprite.Draw(context with { IsStill = false }, new SKRect(-half.Width, -half.Height, half.Width, half.Height));
         }

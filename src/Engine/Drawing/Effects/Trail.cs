@@ -113,13 +113,13 @@ public sealed class Trail : Graphic
         Vector2 Local(int i) => Node.WorldToLocal(points[Math.Clamp(i, 0, points.Count - 1)].World);
         float age = (float)(Time.Now - points[index].Time) / Seconds;
         Vector2 along = Local(index + 1) - Local(index - 1);
-        Vector2 aside = Vector2.Zero;
+        Vector2 toEdge = Vector2.Zero;
         if (along != Vector2.Zero)
-            aside = Vector2.Normalize(new Vector2(-along.Y, along.X)) * Width * Ramp.At(WidthOverLife, age) / 2;
+            toEdge = Vector2.Normalize(new Vector2(-along.Y, along.X)) * Width * Ramp.At(WidthOverLife, age) / 2;
         SKColor color = (Color * Ramp.At(ColorOverLife, age)).ToSkia(opacity);
         for (int side = 0; side < Across; side++)
         {
-            Vector2 vertex = Local(index) + aside * (side - 1);
+            Vector2 vertex = Local(index) + toEdge * (side - 1);
             vertices[index * Across + side] = new SKPoint(vertex.X, -vertex.Y);
             colors[index * Across + side] = side == 1 ? color : color.WithAlpha(0);
         }

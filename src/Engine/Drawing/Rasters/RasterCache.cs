@@ -41,7 +41,7 @@ internal sealed class RasterCache : IDisposable
     /// <summary>All that are made or begun.</summary>
     private readonly List<Tile> held = [];
 
-    private readonly List<Tile> wanted = [];
+    private readonly List<Tile> requested = [];
     private readonly List<Tile> neededSoon = [];
     private readonly List<Tile> shrinking = [];
     private List<SKImage> movedToCard = [];
@@ -174,20 +174,20 @@ internal sealed class RasterCache : IDisposable
     /// Renders side by side what a rehearsal has asked for. One after the other, the pictures of a customer who walks in, or of a panel
     /// that opens, would make their first frame late.
     /// </summary>
-    public void RenderWanted()
+    public void RenderRequested()
     {
-        if (wanted.Count == 0)
+        if (requested.Count == 0)
             return;
-        Parallel.ForEach(wanted, static tile => tile.Render());
-        wanted.ForEach(AddRendered);
-        wanted.Clear();
+        Parallel.ForEach(requested, static tile => tile.Render());
+        requested.ForEach(AddRendered);
+        requested.Clear();
     }
 
     /// <summary>Leaves for the end of the frame what a rehearsal has asked for, as only a later frame may need it.</summary>
-    public void PostponeWanted()
+    public void PostponeRequested()
     {
-        neededSoon.AddRange(wanted);
-        wanted.Clear();
+        neededSoon.AddRange(requested);
+        requested.Clear();
     }
 
     /// <summary>The tile's pixels, rendered now if need be; null if it is empty.</summary>
@@ -197,8 +197,8 @@ internal sealed class RasterCache : IDisposable
         tile.LastFrame = frame;
         if (IsRehearsing)
         {
-            if (!tile.IsMade && !wanted.Contains(tile))
-                wanted.Add(tile);
+            if (!tile.IsMade && !requested.Contains(tile))
+                requested.Add(tile);
             return null;
         }
 
@@ -225,13 +225,13 @@ internal sealed class RasterCache : IDisposable
                 if (tile.IsMade)
                     continue;
                 if (range.Contains(column, row))
-                    wanted.Add(tile);
+                    requested.Add(tile);
                 else
                     neededSoon.Add(tile);
             }
         }
 
-        RenderWanted();
+        RenderRequested();
     }
 
     public void Clear()

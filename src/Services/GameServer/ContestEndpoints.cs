@@ -13,7 +13,7 @@ namespace Harborbite.Services.GameServer;
 /// <summary>
 /// Runs the contests: it puts the player into a group of other cooks, keeps the best score, and has the result after the end.
 /// </summary>
-internal sealed class ContestDesk : IServerDesk
+internal sealed class ContestEndpoints : IServerEndpoints
 {
     private const int FirstGroup = 1;
 
@@ -58,7 +58,7 @@ internal sealed class ContestDesk : IServerDesk
         ContestRecord? entry = Book.Find(call.Player.Id, run);
         if (entry is null && call.Has("autoJoin") && Global.GetServerTimeUtc() < run.End)
             entry = Book.Join(call.Player.Id, run);
-        EventDetail? detail = call.Has("eventDetail") ? EventDesk.Describe<GetEventDataResult>(run) : null;
+        EventDetail? detail = call.Has("eventDetail") ? EventEndpoints.Describe<GetEventDataResult>(run) : null;
         return UpdateAndDescribe(call.Player, run, entry, detail);
     }
 
@@ -84,7 +84,7 @@ internal sealed class ContestDesk : IServerDesk
             groupId = FirstGroup,
             currentScore = entry.Score,
             characterId = entry.Racer ?? 0,
-            rewards = now < run.Results ? null : EventDesk.RewardsOf(run),
+            rewards = now < run.Results ? null : EventEndpoints.RewardsOf(run),
             groupUsers =
             [
                 LocalGameServer.ProfileOf(player)!.As(new GroupUser(entry.Score, entry.Racer ?? 0)),

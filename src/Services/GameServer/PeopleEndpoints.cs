@@ -9,7 +9,7 @@ using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 namespace Harborbite.Services.GameServer;
 
 /// <summary>Tells how the other cooks stand: the player's friends, and the board by stars, which always has the player too.</summary>
-internal sealed class PeopleDesk : IServerDesk
+internal sealed class PeopleEndpoints : IServerEndpoints
 {
     private const string StarsBoard = "Stars";
     private const int MaxStars = 3;

@@ -6,7 +6,7 @@ using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 namespace Harborbite.Services.GameServer;
 
 /// <summary>Tells the ladder of a season.</summary>
-internal sealed class SeasonDesk : IServerDesk
+internal sealed class SeasonEndpoints : IServerEndpoints
 {
     private const int TreasureSeason = 1;
     private const int WinterSeason = 2;
@@ -15,7 +15,7 @@ internal sealed class SeasonDesk : IServerDesk
 
     public Dictionary<string, Func<ServerCall, object?>> Routes => new()
     {
-        [ApiCalls.GetSeasonData] = call => Describe(EventDesk.FindRun("season", call.Path)),
+        [ApiCalls.GetSeasonData] = call => Describe(EventEndpoints.FindRun("season", call.Path)),
     };
 
     public static int KindOf(Run season)
@@ -28,7 +28,7 @@ internal sealed class SeasonDesk : IServerDesk
 
     private static GetSeasonDataResult Describe(Run run)
     {
-        EventDetail times = EventDesk.Describe<GetEventDataResult>(run);
+        EventDetail times = EventEndpoints.Describe<GetEventDataResult>(run);
         List<SeasonStage> stages = CDManager.Table<SeasonStageInfoTable>().Of(KindOf(run))
             .ConvertAll(row => new SeasonStage(row.stage, row.score, RewardOf(row.gold), RewardOf(row.free)));
         return new GetSeasonDataResult(run.Id, NameOf(run), times.startTime, times.endTime, times.resultTime, stages);

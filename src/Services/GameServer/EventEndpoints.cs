@@ -9,7 +9,7 @@ using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 namespace Harborbite.Services.GameServer;
 
 /// <summary>Describes the runs of the calendar's events, old ones too: an earned result waits until it is claimed.</summary>
-internal sealed class EventDesk : IServerDesk
+internal sealed class EventEndpoints : IServerEndpoints
 {
     private const int SecondsOfResults = 86400;
 
