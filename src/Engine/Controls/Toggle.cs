@@ -20,13 +20,13 @@ public class Toggle : Button
     public bool IsOn
     {
         get => isOn;
-        set => Set(value, isRaising: IsCreated);
+        set => Set(value, raisesChanged: IsCreated);
     }
 
     private ToggleGroup? Group => Node.GetAbove<ToggleGroup>();
 
     /// <summary>Shows a state without raising <see cref="Changed"/>.</summary>
-    public void SetQuietly(bool on) => Set(on, isRaising: false);
+    public void SetQuietly(bool on) => Set(on, raisesChanged: false);
 
     protected override void Created()
     {
@@ -41,7 +41,7 @@ public class Toggle : Button
         base.HandleClick();
     }
 
-    private void Set(bool on, bool isRaising)
+    private void Set(bool on, bool raisesChanged)
     {
         if (on == isOn)
             return;
@@ -50,9 +50,9 @@ public class Toggle : Button
         if (on && Group is { } group)
         {
             foreach (Toggle other in group.Toggles.Where(other => other != this))
-                other.Set(false, isRaising);
+                other.Set(false, raisesChanged);
         }
-        if (isRaising)
+        if (raisesChanged)
             Changed.Raise(on);
     }
 

@@ -17,16 +17,16 @@ internal sealed class KeptClick
     public bool IsHeld { get; private set; }
 
     /// <summary>Looks at a frame in which input is locked.</summary>
-    /// <param name="meant">What a press that begins in this frame is meant for.</param>
-    /// <param name="last">What has answered the last click. That may have begun the lock, and must not count twice.</param>
-    public void Watch(Node? meant, Node? last)
+    /// <param name="pressed">What a press that begins in this frame is meant for.</param>
+    /// <param name="lastClicked">What has answered the last click. That may have begun the lock, and must not count twice.</param>
+    public void Watch(Node? pressed, Node? lastClicked)
     {
         if (Input.WentDown)
         {
             Place = Input.Pointer;
             clickedAt = Time.Unscaled;
             IsHeld = true;
-            target = meant != last && IsControl(meant) ? meant : null;
+            target = pressed != lastClicked && IsControl(pressed) ? pressed : null;
         }
         else if (IsHeld && Vector2.Distance(Input.Pointer, Place) >= PointerDispatcher.DragThreshold)
         {

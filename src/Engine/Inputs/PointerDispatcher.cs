@@ -56,7 +56,7 @@ public sealed class PointerDispatcher
     private PointerEvent Pointer => new(position, pressPosition, position - lastPosition, clickCount);
 
     /// <summary>Whether a click that began now would be taken as meant for what lies there.</summary>
-    public static bool IsHeardAt(Vector2 place) => Current.quickClicks.IsMeantFor(place, HitTest.PressedAt(place));
+    public static bool IsHeardAt(Vector2 place) => Current.quickClicks.Accepts(place, HitTest.PressedAt(place));
 
     /// <summary>
     /// The click that has just met locked input has had its answer. What lies there gets neither it nor quick ones that follow.
@@ -72,20 +72,20 @@ public sealed class PointerDispatcher
         position = Input.Pointer;
         Hover();
         EndBrokenOff();
-        Node? meant = Input.WentDown ? quickClicks.AddPress(position, FindPressed()) : null;
+        Node? accepted = Input.WentDown ? quickClicks.AddPress(position, FindPressed()) : null;
         if (Input.IsLocked)
-            keptClick.Watch(meant, lastClicked.Thing);
+            keptClick.Watch(accepted, lastClicked.Thing);
         else if (keptClick.Take() is { } control)
             GiveClick(control);
 
         if (Input.WentDown)
-            BeginPress(Input.IsLocked ? null : meant);
+            BeginPress(Input.IsLocked ? null : accepted);
         else if (position != lastPosition)
             Move();
         if (Input.WentUp)
             Release();
         if (Input.Wheel != 0)
-            Notify(HandlersOf<IWheelHandler>(HitTest.FindNearest<IWheelHandler>(under)), static handler => handler.WheelTurned(Input.Wheel));
+            TurnWheel();
         lastPosition = position;
     }
 
@@ -163,6 +163,12 @@ public sealed class PointerDispatcher
             Notify(dragHandlers, handler => handler.DragBegan(Pointer with { Position = pressPosition, Delta = default }));
         }
         Notify(dragHandlers, handler => handler.Dragged(Pointer));
+    }
+
+    private void TurnWheel()
+    {
+        Node? target = HitTest.FindNearest<IWheelHandler>(under);
+        Notify(HandlersOf<IWheelHandler>(target), static handler => handler.WheelTurned(Input.Wheel));
     }
 
     private void Release()

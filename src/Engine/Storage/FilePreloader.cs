@@ -104,19 +104,19 @@ public sealed class FilePreloader : IPending
         foreach (string pattern in expected.Select(PathOf))
         {
             string[] found = [];
-            Try(Path.GetDirectoryName(pattern)!, () => found = ListFiles(pattern));
+            TryRead(Path.GetDirectoryName(pattern)!, () => found = ListFiles(pattern));
             foreach (string path in found)
             {
-                Try(path, () => Read(path));
-                Try(path + SafeFile.BackupSuffix, () => Read(path + SafeFile.BackupSuffix));
+                TryRead(path, () => Read(path));
+                TryRead(path + SafeFile.BackupSuffix, () => Read(path + SafeFile.BackupSuffix));
                 GetOrAdd(path).Meanwhile = meanwhileFiles.ListAll(path);
                 foreach (string meanwhile in GetOrAdd(path).Meanwhile)
-                    Try(meanwhile, () => Read(meanwhile));
+                    TryRead(meanwhile, () => Read(meanwhile));
             }
         }
         steps.ThrowRefusal();
 
-        void Try(string path, Action read)
+        void TryRead(string path, Action read)
         {
             PreloadedFile file = GetOrAdd(path);
             file.IsHeld = !steps.Try(read);
