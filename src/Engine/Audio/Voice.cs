@@ -129,29 +129,32 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
                 return false;
             if (position >= frames)
             {
-                position = position % frames;
+                position %= frames;
                 decay = 1;
             }
-            if (position < 0)
+            if (position >= 0)
             {
-                position += stride;
-                continue;
+                heardVolume += Math.Clamp(targetVolume - heardVolume, -volumeStep, volumeStep);
+                MixFrameInto(output.Slice(i, Mixer.Channels), samples, frames);
             }
-            wasHeard = true;
-            heardVolume += Math.Clamp(targetVolume - heardVolume, -volumeStep, volumeStep);
-            decay *= decayPerFrame;
-            float first = Interpolate(samples, frames, 0);
-            float second = sound.Channels > 1 ? Interpolate(samples, frames, 1) : first;
-            if (variation.Walls > 0)
-            {
-                first += variation.Walls * Delayed(samples, frames, LeftWall);
-                second += variation.Walls * Delayed(samples, frames, RightWall);
-            }
-            output[i] += left.Filter(first, variation.Treble) * heardVolume * decay;
-            output[i + 1] += right.Filter(second, variation.Treble) * heardVolume * decay;
             position += stride;
         }
         return !(isStopped && heardVolume == 0);
+    }
+
+    private void MixFrameInto(Span<float> output, SampleFeed samples, int frames)
+    {
+        wasHeard = true;
+        decay *= decayPerFrame;
+        float first = Interpolate(samples, frames, 0);
+        float second = sound.Channels > 1 ? Interpolate(samples, frames, 1) : first;
+        if (variation.Walls > 0)
+        {
+            first += variation.Walls * Delayed(samples, frames, LeftWall);
+            second += variation.Walls * Delayed(samples, frames, RightWall);
+        }
+        output[0] += left.Filter(first, variation.Treble) * heardVolume * decay;
+        output[1] += right.Filter(second, variation.Treble) * heardVolume * decay;
     }
 
     /// <summary>The channel's value at the present place, on a cubic curve through the four samples around it.</summary>

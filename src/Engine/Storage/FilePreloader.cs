@@ -21,7 +21,7 @@ public sealed class FilePreloader : IPending
     {
         ForeignSaves = new ForeignSaves(disk, meanwhileFiles, required);
         Expect(SecretStore.Folder + "/*");
-        Require(SettingsFile.Name, SettingsFile.MakesSense, orBackup: true);
+        Require(SettingsFile.Name, SettingsFile.IsValid, orBackup: true);
     }
 
     public bool HasStarted { get; private set; }
@@ -40,12 +40,12 @@ public sealed class FilePreloader : IPending
     public void Expect(string name) => expected.Add(name);
 
     /// <summary>Adds a file without which the game does not begin unless the player agrees.</summary>
-    /// <param name="makesSense">Tells whether a content can be used.</param>
+    /// <param name="isValid">Tells whether a content can be used.</param>
     /// <param name="orBackup">Whether the game can begin with the backup instead.</param>
-    public void Require(string name, Func<byte[], bool> makesSense, bool orBackup = false)
+    public void Require(string name, Func<byte[], bool> isValid, bool orBackup = false)
     {
         Expect(name);
-        required.Add(new RequiredFile(name, PathOf(name), makesSense, orBackup));
+        required.Add(new RequiredFile(name, PathOf(name), isValid, orBackup));
     }
 
     /// <summary>Begins to read the files, unless that has begun already.</summary>
@@ -159,7 +159,7 @@ public sealed class FilePreloader : IPending
             if (file.Content is not null)
                 break;
         }
-        file.MakesSense = file.Content is { } content && MakesSense(path, content);
+        file.IsValid = file.Content is { } content && IsValid(path, content);
         steps.ThrowRefusal();
     }
 
@@ -181,7 +181,7 @@ public sealed class FilePreloader : IPending
         byte[]? FindUsable(string file)
         {
             byte[]? newest = Disk.CopiesOf(file).Select(ReadCopy).FirstOrDefault(content => content is not null);
-            return newest is not null && MakesSense(file, newest) ? newest : null;
+            return newest is not null && IsValid(file, newest) ? newest : null;
         }
     }
 
@@ -193,10 +193,10 @@ public sealed class FilePreloader : IPending
         return content;
     }
 
-    private bool MakesSense(string path, byte[] content)
+    private bool IsValid(string path, byte[] content)
     {
         RequiredFile? rule = required.Find(file => path == file.Path || path == file.Path + SafeFile.BackupSuffix);
-        return rule is null || rule.MakesSense(content);
+        return rule is null || rule.IsValid(content);
     }
 
     /// <summary>Steps that all run, even if the disk refuses some of them.</summary>

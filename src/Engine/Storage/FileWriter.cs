@@ -119,8 +119,12 @@ public sealed class FileWriter : IPending
         Once(damaged, disk =>
         {
             string? keptPath = KeepDamaged(disk, damaged, content);
-            foreach (string copy in Disk.CopiesOf(damaged).Where(copy => disk.ReadCopy(copy)?.SequenceEqual(content) == true))
-                Draft.TryDelete(disk, copy);
+            foreach (string copy in Disk.CopiesOf(damaged))
+            {
+                bool isDamaged = disk.ReadCopy(copy)?.SequenceEqual(content) == true;
+                if (isDamaged)
+                    Draft.TryDelete(disk, copy);
+            }
             if (keptPath is not null)
                 app.Post(() => Log.Warning($"{Path.GetFileName(path)} is of no use and is kept as {Path.GetFileName(keptPath)}: {reason}"));
         });

@@ -31,5 +31,5 @@ internal sealed class ForeignSaves(Disk disk, MeanwhileFiles meanwhileFiles, IRe
 
     /// <summary>Whether the save is of use, and neither the draft nor what the draft was to replace.</summary>
     private bool IsForeign(RequiredFile save, string draft) =>
-        disk.ReadCopy(save.Path) is { } found && Draft.IsForeign(found, draft) && save.MakesSense(found);
+        disk.ReadCopy(save.Path) is { } found && Draft.IsForeign(found, draft) && save.IsValid(found);
 }

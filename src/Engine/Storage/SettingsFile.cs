@@ -32,7 +32,7 @@ internal sealed class SettingsFile : IDisposable
         writer = FileWriter.For(path);
         bool isLeftOut = files.IsLeftOut(path);
         values = (isLeftOut ? LoadOlder() : LoadLatest()) ?? [];
-        byte[][] later = [.. files.GetNewerContents(path).Where(MakesSense)];
+        byte[][] later = [.. files.GetNewerContents(path).Where(IsValid)];
         foreach (byte[] content in later)
             Apply(content);
         if (isLeftOut)
@@ -44,7 +44,7 @@ internal sealed class SettingsFile : IDisposable
     }
 
     /// <summary>Whether these are settings.</summary>
-    public static bool MakesSense(byte[] content)
+    public static bool IsValid(byte[] content)
     {
         try
         {
@@ -137,7 +137,7 @@ internal sealed class SettingsFile : IDisposable
     private Dictionary<string, string> LoadMeanwhile()
     {
         byte[]? content = files.FindContentToContinue(path);
-        return content is not null && MakesSense(content) ? Parse(content) : [];
+        return content is not null && IsValid(content) ? Parse(content) : [];
     }
 
     /// <summary>Reads the settings that are texts, or numbers that have lost their quotes. Anything else is dropped.</summary>

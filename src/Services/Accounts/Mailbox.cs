@@ -68,8 +68,8 @@ public sealed class Mailbox
     private bool DeliverToday(Account account)
     {
         DateTime today = PlayerDay.Today;
-        bool isClockBack = today <= Day && Day == SaveDates.NotFarAhead(Day, today);
-        if (isClockBack || Days.Contains(today))
+        bool isNewDay = today > Day || Day != SaveDates.NotFarAhead(Day, today);
+        if (!isNewDay || Days.Contains(today))
             return false;
         Day = today;
         Days.Add(today);

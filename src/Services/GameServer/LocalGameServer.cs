@@ -43,7 +43,7 @@ public sealed class LocalGameServer
             [ApiCalls.GetServerTime] = _ => new GetServerTimeResult(Time.UtcNow.ToString(Common.DateTimeFormat)),
             [ApiCalls.CommitError] = _ => null,
         };
-        foreach ((string call, Func<ServerCall, object?> answer) in Parts.All<IServerEndpoints>().SelectMany(desk => desk.Routes))
+        foreach ((string call, Func<ServerCall, object?> answer) in Parts.All<IServerEndpoints>().SelectMany(endpoints => endpoints.Routes))
             routes.Add(call, answer);
         new ServiceLine(OutsideService.GameServer).Serve(ServerApiSettings.LocalAddress + "/", Answer);
     }

@@ -34,9 +34,13 @@ internal sealed class SeasonEndpoints : IServerEndpoints
         return new GetSeasonDataResult(run.Id, NameOf(run), times.startTime, times.endTime, times.resultTime, stages);
     }
 
-    private static SeasonStageReward? RewardOf(List<List<int>> items) => items.Count == 0 ? null : new(
-        text: 0,
-        type: items.Count > 1 ? 1 : 0,
-        [.. items.Select(item =>
-            new StageRewardItem(CDManager.Table<BoosterInfoTable>().GetPropEffectType(item[0]), item[0], [item[1], item[1]]))]);
+    private static SeasonStageReward? RewardOf(List<List<int>> items) =>
+        items.Count == 0 ? null : new SeasonStageReward(text: 0, type: items.Count > 1 ? 1 : 0, [.. items.Select(ItemOf)]);
+
+    private static StageRewardItem ItemOf(List<int> item)
+    {
+        int id = item[0];
+        int count = item[1];
+        return new StageRewardItem(CDManager.Table<BoosterInfoTable>().GetPropEffectType(id), id, [count, count]);
+    }
 }
