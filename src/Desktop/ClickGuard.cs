@@ -4,14 +4,14 @@ namespace Harborbite.Desktop;
 internal sealed class ClickGuard
 {
     /// <summary>No hand is as quick as this, in nanoseconds.</summary>
-    private const ulong QuickestClicks = 20_000_000;
+    private const ulong MinPause = 20_000_000;
 
     private ulong? last;
 
     /// <summary>Whether the press at this moment is a click of its own.</summary>
-    public bool IsNew(ulong nanoseconds)
+    public bool TryAccept(ulong nanoseconds)
     {
-        bool isNew = last is not { } before || nanoseconds - before >= QuickestClicks;
+        bool isNew = last is null || nanoseconds - last >= MinPause;
         last = nanoseconds;
         return isNew;
     }

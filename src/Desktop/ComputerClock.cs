@@ -10,10 +10,11 @@ internal sealed partial class ComputerClock : TimeProvider
 {
     private const int NanosecondsPerSecond = 1_000_000_000;
 
-    /// <summary>The numbers by which Linux and macOS know the clock that counts sleep. That of Windows does so anyway.</summary>
-    private const int LinuxSinceBoot = 7, MacMonotonic = 4;
+    // The numbers by which Linux and macOS know the clock that counts sleep. That of Windows does so anyway.
+    private const int LinuxSinceBoot = 7;
+    private const int MacMonotonic = 4;
 
-    private static readonly TimeSpan zoneLasts = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan zoneLifetime = TimeSpan.FromMinutes(10);
 
     private long zoneRead;
 
@@ -23,7 +24,7 @@ internal sealed partial class ComputerClock : TimeProvider
     {
         get
         {
-            if (GetElapsedTime(zoneRead) > zoneLasts)
+            if (GetElapsedTime(zoneRead) > zoneLifetime)
             {
                 zoneRead = GetTimestamp();
                 TimeZoneInfo.ClearCachedData();

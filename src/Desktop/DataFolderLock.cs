@@ -32,9 +32,9 @@ internal sealed class DataFolderLock : IDisposable
         try
         {
             file = Open(disk);
-            Attempt(() => File.SetLastWriteTimeUtc(file.SafeFileHandle, DateTime.UtcNow));
-            disk.Retry(Disk.ShortTimeout, () => ProveWritable(folder));
-            Attempt(() => File.Delete(ClosingPath(folder)));
+            TryChange(() => File.SetLastWriteTimeUtc(file.SafeFileHandle, DateTime.UtcNow));
+            disk.Retry(Disk.ShortTimeout, () => CheckWritable(folder));
+            TryChange(() => File.Delete(ClosingPath(folder)));
         }
         catch (IOException held) when (IsHeld(held))
         {
@@ -55,17 +55,17 @@ internal sealed class DataFolderLock : IDisposable
         $"Harborbite {trouble} \"{folder}\": allow writing and make room there, or name another folder with --data.");
 
     /// <summary>Tells the next start that this game has no window any more, and is worth waiting for.</summary>
-    public static void TellClosing(string folder) => Attempt(() => File.Create(ClosingPath(folder)).Dispose());
+    public static void TellClosing(string folder) => TryChange(() => File.Create(ClosingPath(folder)).Dispose());
 
     public void Dispose()
     {
         // In this order: a folder that is held without the sign has a new game.
         file.Dispose();
-        Attempt(() => File.Delete(ClosingPath(folder)));
+        TryChange(() => File.Delete(ClosingPath(folder)));
     }
 
     /// <summary>Where this is refused, the next start only has another patience.</summary>
-    private static void Attempt(Action change)
+    private static void TryChange(Action change)
     {
         try
         {
@@ -124,7 +124,7 @@ internal sealed class DataFolderLock : IDisposable
     }
 
     /// <summary>An old lock file still opens in a folder that takes no new files, and on a full disk.</summary>
-    private static void ProveWritable(string folder)
+    private static void CheckWritable(string folder)
     {
         using FileStream probe = File.Create(Path.Combine(folder, "write.probe"), bufferSize: 1, FileOptions.DeleteOnClose);
         probe.WriteByte(0);

@@ -14,10 +14,13 @@ internal sealed unsafe class EventPump(App app, GameWindow window, SoundDevice? 
     /// <summary>Answers whether anything has happened.</summary>
     public bool Pump()
     {
-        SDL_Event happening;
+        SDL_Event sdlEvent;
         bool any = false;
-        for (; SDL_PollEvent(&happening); any = true)
-            Handle(happening);
+        while (SDL_PollEvent(&sdlEvent))
+        {
+            Handle(sdlEvent);
+            any = true;
+        }
         return any;
     }
 
@@ -41,9 +44,9 @@ internal sealed unsafe class EventPump(App app, GameWindow window, SoundDevice? 
 
     private static bool Holds(SDL_KeyboardEvent press, SDL_Keymod modifiers) => (press.mod & modifiers) != 0;
 
-    private void Handle(in SDL_Event happening)
+    private void Handle(in SDL_Event sdlEvent)
     {
-        switch (happening.Type)
+        switch (sdlEvent.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
                 app.RequestQuit();
@@ -54,42 +57,48 @@ internal sealed unsafe class EventPump(App app, GameWindow window, SoundDevice? 
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 app.SetPaused(false);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                FullScreen.Remember(happening.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+                FullScreen.Remember(true);
                 break;
-            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !happening.adevice.recording:
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                FullScreen.Remember(false);
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !sdlEvent.adevice.recording:
                 sound?.UseNewDevice();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                app.SetFocused(happening.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                app.SetFocused(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                app.SetFocused(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                feed.Move(OnScreen(happening.motion.x, happening.motion.y));
+                feed.Move(OnScreen(sdlEvent.motion.x, sdlEvent.motion.y));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                if (clicks.IsNew(happening.button.timestamp))
-                    feed.Press(OnScreen(happening.button.x, happening.button.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                if (clicks.TryAccept(sdlEvent.button.timestamp))
+                    feed.Press(OnScreen(sdlEvent.button.x, sdlEvent.button.y));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                feed.Release(OnScreen(happening.button.x, happening.button.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                feed.Release(OnScreen(sdlEvent.button.x, sdlEvent.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                feed.Scroll(happening.wheel.y);
+                feed.Scroll(sdlEvent.wheel.y);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION:
-                fingers.Touch(happening.tfinger.fingerID, new Vector2(happening.tfinger.x, happening.tfinger.y));
+                fingers.Touch(sdlEvent.tfinger.fingerID, new Vector2(sdlEvent.tfinger.x, sdlEvent.tfinger.y));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
-                fingers.Lift(happening.tfinger.fingerID);
+                fingers.Lift(sdlEvent.tfinger.fingerID);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                Press(happening.key);
+                Press(sdlEvent.key);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                feed.Type(happening.text.GetText() ?? "");
+                feed.Type(sdlEvent.text.GetText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                feed.Compose(happening.edit.GetText() ?? "");
+                feed.Compose(sdlEvent.edit.GetText() ?? "");
                 break;
         }
     }

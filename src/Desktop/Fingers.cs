@@ -9,22 +9,22 @@ internal sealed class Fingers(InputFeed feed)
     /// <summary>Spreading two fingers by this factor is one notch.</summary>
     private const float SpreadOfANotch = 1.1f;
 
-    private readonly Dictionary<SDL_FingerID, Vector2> places = [];
+    private readonly Dictionary<SDL_FingerID, Vector2> positions = [];
 
-    private float Spread => places.Count == 2 ? Vector2.Distance(places.Values.First(), places.Values.Last()) : 0;
+    private float Spread => positions.Count == 2 ? Vector2.Distance(positions.Values.First(), positions.Values.Last()) : 0;
 
-    public void Touch(SDL_FingerID finger, Vector2 place)
+    public void Touch(SDL_FingerID finger, Vector2 position)
     {
         float before = Spread;
-        places[finger] = place;
-        feed.SetFingers(places.Count);
+        positions[finger] = position;
+        feed.SetFingers(positions.Count);
         if (before > 0 && Spread > 0)
             feed.Scroll(MathF.Log(Spread / before, SpreadOfANotch));
     }
 
     public void Lift(SDL_FingerID finger)
     {
-        places.Remove(finger);
-        feed.SetFingers(places.Count);
+        positions.Remove(finger);
+        feed.SetFingers(positions.Count);
     }
 }

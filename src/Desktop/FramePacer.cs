@@ -13,14 +13,15 @@ internal sealed class FramePacer
 
     /// <summary>Waits out the rest of the frame and answers how many seconds it took in all.</summary>
     /// <param name="framesPerSecond">The rate while nothing happens to the window. An event ends the frame early.</param>
-    /// <param name="mostFramesPerSecond">The rate that events cannot exceed.</param>
-    public unsafe double NextFrame(double framesPerSecond, double mostFramesPerSecond)
+    /// <param name="maxFramesPerSecond">The rate that events cannot exceed.</param>
+    public unsafe double WaitForNextFrame(double framesPerSecond, double maxFramesPerSecond)
     {
-        TimeSpan left = LeftAt(mostFramesPerSecond);
-        if (left > TimeSpan.Zero)
-            SDL_DelayNS((ulong)left.TotalNanoseconds);
-        if (LeftAt(framesPerSecond) is { TotalMilliseconds: >= 1 } rest)
-            SDL_WaitEventTimeout(null, (int)rest.TotalMilliseconds);
+        TimeSpan shortestWait = LeftAt(maxFramesPerSecond);
+        if (shortestWait > TimeSpan.Zero)
+            SDL_DelayNS((ulong)shortestWait.TotalNanoseconds);
+        int milliseconds = (int)LeftAt(framesPerSecond).TotalMilliseconds;
+        if (milliseconds >= 1)
+            SDL_WaitEventTimeout(null, milliseconds);
         return Lap();
     }
 

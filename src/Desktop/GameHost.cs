@@ -18,7 +18,7 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
     private readonly EventPump events = new(app, window, sound);
     private readonly FramePacer pacer = new();
     private readonly PictureRate pictures = new(window);
-    private readonly Leftovers leftovers = new(app, window);
+    private readonly SceneMemory sceneMemory = new(app, window);
     private bool hasReturned;
 
     public static void Play(LaunchOptions options, LogFile log)
@@ -41,16 +41,12 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         RequireContent();
 
         bool hasSound = sound.TryOpen(Session.Get<Mixer>());
-        log.Write(
-            LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(hasSound ? "sound on" : "no sound device")}.");
+        string soundState = hasSound ? "sound on" : "no sound device";
+        log.Write(LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {soundState}.");
         _ = LogFailure(rehearsal, log);
 
         // Not before the second frame: the first picture would come late by it.
-        app.Post(() => app.Post(() =>
-        {
-            _ = LogFailure(WindowIcon.ShowOn(window, app), log);
-            _ = LogFailure(HarborbiteGame.AvoidHitches(), log);
-        }));
+        app.Post(() => app.Post(() => PrepareInBackground(window, app, log)));
         LocalServices.Install();
         HarborbiteGame.Start();
         new GameHost(app, window, sound).Run();
@@ -67,6 +63,12 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
     {
         Pump();
         Step(seconds);
+    }
+
+    private static void PrepareInBackground(GameWindow window, App app, LogFile log)
+    {
+        _ = LogFailure(WindowIcon.ShowOn(window, app), log);
+        _ = LogFailure(HarborbiteGame.AvoidHitches(), log);
     }
 
     /// <summary>What only makes the game smoother may fail without ending it.</summary>
@@ -108,7 +110,7 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         while (!app.WantsToQuit)
         {
             ReturnToFullScreen();
-            PlayFrame(pacer.NextFrame(pictures.FramesPerSecond, window.RefreshRate));
+            PlayFrame(pacer.WaitForNextFrame(pictures.FramesPerSecond, window.RefreshRate));
             while (app.IsPaused && !app.WantsToQuit)
                 Idle();
         }
@@ -146,7 +148,7 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         app.Step(seconds);
         window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
         window.ShowHand(PointerDispatcher.ShowsHand);
-        if (pictures.IsDue(seconds))
+        if (pictures.TryBeginPicture(seconds))
             Draw();
     }
 
@@ -161,7 +163,7 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         SKSizeI size = window.SizeInPixels;
         if (window.Surface.Begin(size.Width, size.Height) is not { } canvas)
             return;
-        int untouched = canvas.SaveCount;
+        int initialState = canvas.SaveCount;
         try
         {
             Renderer.Draw(canvas, size.Width, size.Height);
@@ -170,9 +172,9 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         {
             // One picture that cannot be drawn does not end the game.
             Log.Error(exception);
-            canvas.RestoreToCount(untouched);
+            canvas.RestoreToCount(initialState);
         }
         window.Surface.Present();
-        leftovers.Clear();
+        sceneMemory.Clear();
     }
 }

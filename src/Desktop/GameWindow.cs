@@ -16,7 +16,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private const int MinWidth = 640;
     private const float DefaultRefreshRate = 60;
 
-    private readonly SDL_Cursor* hand;
+    private readonly SDL_Cursor* handCursor;
     private bool showsHand;
     private Rect? textArea;
 
@@ -38,7 +38,7 @@ internal sealed unsafe class GameWindow : IDisposable
             XServer.SurviveRefusals();
         Surface = OpenGlSurface.TryOpen() ?? (IWindowSurface?)MemorySurface.TryOpen() ?? throw NoDisplay();
         SDL_SetWindowMinimumSize(Native, MinWidth, (int)(MinWidth / Aspect));
-        hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+        handCursor = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
     }
 
     public IWindowSurface Surface { get; }
@@ -109,12 +109,12 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_DestroySurface(icon);
     }
 
-    public void ShowHand(bool wanted)
+    public void ShowHand(bool isShown)
     {
-        if (wanted == showsHand)
+        if (isShown == showsHand)
             return;
-        showsHand = wanted;
-        SDL_SetCursor(wanted ? hand : SDL_GetDefaultCursor());
+        showsHand = isShown;
+        SDL_SetCursor(isShown ? handCursor : SDL_GetDefaultCursor());
     }
 
     /// <summary>Takes typed text while there is an area, in the window's units, and has the system list its candidates beside it.</summary>
@@ -136,7 +136,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        SDL_DestroyCursor(hand);
+        SDL_DestroyCursor(handCursor);
         Surface.Dispose();
 
         // Not everything: a sound device that hangs would keep the program from ending.

@@ -27,9 +27,9 @@ internal sealed unsafe class HeldWindow : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static SDLBool Watch(nint playFrame, SDL_Event* happening)
+    private static SDLBool Watch(nint playFrame, SDL_Event* sdlEvent)
     {
-        if (happening->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && happening->window.data1 != 0)
+        if (sdlEvent->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && sdlEvent->window.data1 != 0)
             GCHandle<Action>.FromIntPtr(playFrame).Target();
         return true;
     }

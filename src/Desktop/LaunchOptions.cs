@@ -7,23 +7,29 @@ internal sealed record LaunchOptions(string DataFolder, bool Developer)
 
     public static LaunchOptions Parse(string[] arguments)
     {
-        var options = new LaunchOptions(UsualDataFolder(), Developer: false);
-        for (int i = 0; i < arguments.Length; i++)
+        var options = new LaunchOptions(DefaultDataFolder(), Developer: false);
+        var remaining = new Queue<string>(arguments);
+        while (remaining.TryDequeue(out string? option))
         {
-            options = arguments[i] switch
+            switch (option)
             {
-                "--developer" => options with { Developer = true },
-                "--data" when i + 1 < arguments.Length && arguments[i + 1].Length > 0 =>
-                    options with { DataFolder = Path.GetFullPath(arguments[++i]) },
-                "--data" => throw new StartFailure(ExitCode.WrongArguments, $"--data needs a folder: {Usage}."),
-                var unknown => throw new StartFailure(ExitCode.WrongArguments, $"There is no option \"{unknown}\": {Usage}."),
-            };
+                case "--developer":
+                    options = options with { Developer = true };
+                    break;
+                case "--data":
+                    if (!remaining.TryDequeue(out string? folder) || folder == "")
+                        throw new StartFailure(ExitCode.WrongArguments, $"--data needs a folder: {Usage}.");
+                    options = options with { DataFolder = Path.GetFullPath(folder) };
+                    break;
+                default:
+                    throw new StartFailure(ExitCode.WrongArguments, $"There is no option \"{option}\": {Usage}.");
+            }
         }
 
         return options;
     }
 
-    private static string UsualDataFolder()
+    private static string DefaultDataFolder()
     {
         string applicationData = Environment.GetFolderPath(
             Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);

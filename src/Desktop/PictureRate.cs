@@ -17,8 +17,14 @@ internal sealed class PictureRate(GameWindow window)
     private double sinceEvent;
     private double sincePicture;
 
-    public double FramesPerSecond =>
-        window.IsWatched && (sinceEvent < AlertSeconds || !Renderer.IsCalm) ? window.RefreshRate : CalmFrames;
+    public double FramesPerSecond
+    {
+        get
+        {
+            bool isMoving = sinceEvent < AlertSeconds || !Renderer.IsCalm;
+            return window.IsWatched && isMoving ? window.RefreshRate : CalmFrames;
+        }
+    }
 
     /// <summary>Has the next frame shown: something has happened to the window, such as a click or being uncovered.</summary>
     public void Wake()
@@ -28,7 +34,7 @@ internal sealed class PictureRate(GameWindow window)
     }
 
     /// <summary>Whether the present frame, of this length, is to be shown.</summary>
-    public bool IsDue(double seconds)
+    public bool TryBeginPicture(double seconds)
     {
         sinceEvent += seconds;
         sincePicture += seconds;

@@ -12,7 +12,7 @@ try
 }
 catch (StartFailure failure)
 {
-    Tell(failure.Message, failure.ShowsBox);
+    ShowMessage(failure.Message, failure.ShowsBox);
     return (int)failure.Code;
 }
 
@@ -32,12 +32,12 @@ static ExitCode Play(LaunchOptions options, LogFile log)
     catch (Exception exception) when (exception is not StartFailure)
     {
         log.Write(LogLevel.Error, exception.ToString());
-        Tell($"Harborbite met an unexpected error and has to close: start it again, and see \"{log.FilePath}\" for the details.");
+        ShowMessage($"Harborbite met an unexpected error and has to close: start it again, and see \"{log.FilePath}\" for the details.");
         return ExitCode.UnexpectedError;
     }
 }
 
-static void Tell(string sentence, bool inBox = true)
+static void ShowMessage(string sentence, bool inBox = true)
 {
     Console.Error.WriteLine(sentence);
 

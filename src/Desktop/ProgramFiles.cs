@@ -28,7 +28,8 @@ internal static partial class ProgramFiles
         }
         catch (Exception failure) when (failure is DllNotFoundException or BadImageFormatException)
         {
-            throw NewerSystemNeeded().Match(failure.Message) is { Success: true } needed ? TooOld(needed.Groups[1].Value) : Missing;
+            Match neededVersion = NewerSystemNeeded().Match(failure.Message);
+            throw neededVersion.Success ? TooOld(neededVersion.Groups[1].Value) : Missing;
         }
     }
 

@@ -13,9 +13,9 @@ internal sealed unsafe class SoundDevice : IDisposable
     private const int TriesWithNewDevice = 10;
 
     /// <summary>How long a device may take to close. One that hangs is left to the system, which takes it back with the process.</summary>
-    private static readonly TimeSpan closingTime = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan closingTimeout = TimeSpan.FromSeconds(2);
 
-    private static readonly TimeSpan restBetweenTries = TimeSpan.FromSeconds(0.2);
+    private static readonly TimeSpan retryDelay = TimeSpan.FromSeconds(0.2);
 
     private readonly Lock opening = new();
     private SoundServer? server;
@@ -54,7 +54,7 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     public void Dispose()
     {
-        if (server?.TryEnd(closingTime) ?? (stream is null || Task.Run(() => SDL_DestroyAudioStream(stream)).Wait(closingTime)))
+        if (TryClose())
             return;
 
         // Libraries tidy up when a program ends, and would wait for the device as well.
@@ -76,12 +76,23 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
     }
 
+    private bool TryClose()
+    {
+        if (server is not null)
+            return server.TryEnd(closingTimeout);
+        return stream is null || Task.Run(() => SDL_DestroyAudioStream(stream)).Wait(closingTimeout);
+    }
+
     private void OpenSoon()
     {
         lock (opening)
         {
-            for (int i = 0; i < TriesWithNewDevice && stream is null && !TryOpenStream(); i++)
-                Thread.Sleep(restBetweenTries);
+            for (int i = 0; i < TriesWithNewDevice; i++)
+            {
+                if (stream is not null || TryOpenStream())
+                    return;
+                Thread.Sleep(retryDelay);
+            }
         }
     }
 

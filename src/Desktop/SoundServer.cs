@@ -17,7 +17,7 @@ internal sealed unsafe partial class SoundServer(Mixer mixer)
     private const int NoSuchThing = 5;
 
     /// <summary>How long to wait before an output is looked for again.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan retryDelay = TimeSpan.FromSeconds(2);
 
     private readonly ManualResetEventSlim ending = new();
     private Thread? player;
@@ -58,21 +58,31 @@ internal sealed unsafe partial class SoundServer(Mixer mixer)
     {
         float* samples = stackalloc float[ChunkSamples];
 
-        // The server drops what it has not played yet. By then that is the silence into which the mixer has faded.
-        for (int last = ChunksAhead; !ending.IsSet || (stream != 0 && last-- > 0);)
+        while (!ending.IsSet)
         {
-            if (stream == 0 && (stream = Open(out _)) == 0)
-            {
-                ending.Wait(patience);
-                continue;
-            }
+            if (stream == 0)
+                stream = Open(out _);
+            if (stream == 0)
+                ending.Wait(retryDelay);
+            else
+                PlayChunk(samples);
+        }
 
-            mixer.Read(new Span<float>(samples, ChunkSamples));
-            if (pa_simple_write(stream, samples, ChunkSamples * sizeof(float), out _) < 0)
-                Close();
+        // The server drops what it has not played yet. By then that is the silence into which the mixer has faded.
+        for (int i = 0; i < ChunksAhead; i++)
+        {
+            if (stream != 0)
+                PlayChunk(samples);
         }
 
         Close();
+    }
+
+    private void PlayChunk(float* samples)
+    {
+        mixer.Read(new Span<float>(samples, ChunkSamples));
+        if (pa_simple_write(stream, samples, ChunkSamples * sizeof(float), out _) < 0)
+            Close();
     }
 
     private void Close()
@@ -95,5 +105,5 @@ internal sealed unsafe partial class SoundServer(Mixer mixer)
 
     private readonly record struct SampleFormat(int Format, uint Rate, byte Channels);
 
-    private readonly record struct BufferSizes(uint Most, uint Ahead, uint BeforeStart, uint LeastRequest, uint Recorded);
+    private readonly record struct BufferSizes(uint Max, uint Ahead, uint BeforeStart, uint MinRequest, uint Recorded);
 }

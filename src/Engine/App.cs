@@ -71,7 +71,7 @@ public sealed class App : IDisposable
         Scenes.Step();
         lifecycle.StartNewcomers();
         Run(FramePhase.Input);
-        while (Time.TakeFixedStep())
+        while (Time.TryTakeFixedStep())
         {
             lifecycle.FixedStep();
             scheduler.Resume(ResumePoint.FixedStep);
@@ -100,7 +100,7 @@ public sealed class App : IDisposable
         if (paused == IsPaused)
             return;
         IsPaused = paused;
-        Lifecycle.TellAll(component => component.RunAppPaused(paused));
+        Lifecycle.NotifyAll(component => component.RunAppPaused(paused));
         Log.Guard(() => PauseChanged?.Invoke(paused));
     }
 
@@ -113,7 +113,7 @@ public sealed class App : IDisposable
         // The button may come up over another window, and then nobody tells us.
         if (!focused)
             Input.Feed.ForgetPress();
-        Lifecycle.TellAll(component => component.RunAppFocused(focused));
+        Lifecycle.NotifyAll(component => component.RunAppFocused(focused));
     }
 
     /// <summary>Asks the host to end the game after this frame.</summary>
@@ -126,15 +126,20 @@ public sealed class App : IDisposable
             return;
         hasEnded = true;
         session.Enter();
-        Lifecycle.TellAll(component => component.RunAppQuitting());
+        Lifecycle.NotifyAll(component => component.RunAppQuitting());
         Log.Guard(() => Quitting?.Invoke());
         session.End();
     }
 
     private void RunPosted()
     {
-        for (int due = posted.Count; due > 0 && posted.TryDequeue(out Action? work); due--)
-            Log.Guard(work);
+        // What this work posts in turn waits for the next frame.
+        int count = posted.Count;
+        for (int i = 0; i < count; i++)
+        {
+            if (posted.TryDequeue(out Action? work))
+                Log.Guard(work);
+        }
     }
 
     private void Run(FramePhase phase)

@@ -12,18 +12,7 @@ public static class HostDevice
     /// <summary>
     /// Letters and digits that tell this data folder from all others. Drawn at random once; says nothing about the player.
     /// </summary>
-    public static string Id
-    {
-        get
-        {
-            if (!StoredSettings.HasKey(IdSetting))
-            {
-                StoredSettings.SetString(IdSetting, App.Current.Options.NewDeviceId ?? $"device{(uint)App.Current.Options.Seed}");
-                StoredSettings.Save();
-            }
-            return StoredSettings.GetString(IdSetting);
-        }
-    }
+    public static string Id => StoredSettings.HasKey(IdSetting) ? StoredSettings.GetString(IdSetting) : CreateId();
 
     /// <summary>Whether the player always has this identifier, and not only as long as another program holds his settings.</summary>
     public static bool IsKnown => Session.Get<StoredFiles>().IsKnown(SettingsFile.Name);
@@ -42,5 +31,14 @@ public static class HostDevice
             return App.Current.Options.OpenAddress?.Invoke(address!) ?? false;
         Log.Warning($"\"{address}\" is not an address that may be opened.");
         return false;
+    }
+
+    private static string CreateId()
+    {
+        AppOptions options = App.Current.Options;
+        string id = options.NewDeviceId ?? $"device{(uint)options.Seed}";
+        StoredSettings.SetString(IdSetting, id);
+        StoredSettings.Save();
+        return id;
     }
 }

@@ -13,7 +13,10 @@ public sealed class PerStart<T>(Func<T>? initial = null)
         get
         {
             if (Session.Read(slot) is not StrongBox<T> box)
-                Session.Write(slot, box = new StrongBox<T>(initial is null ? default! : initial()));
+            {
+                box = new StrongBox<T>(initial is null ? default! : initial());
+                Session.Write(slot, box);
+            }
             return ref box.Value!;
         }
     }

@@ -45,9 +45,17 @@ public static class Time
         App.Current.Options.Clock is { } clock ? clock.GetElapsedTime(0).TotalSeconds : Unscaled + State.Slept;
 
     /// <summary>The device's calendar time.</summary>
-    public static DateTime UtcNow => App.Current.Options is var options && options.Clock is { } clock
-        ? clock.GetUtcNow().UtcDateTime + State.Shift
-        : options.StartUtc.AddSeconds(Elapsed - options.SecondsOn) + State.Shift;
+    public static DateTime UtcNow
+    {
+        get
+        {
+            AppOptions options = App.Current.Options;
+            DateTime clockTime = options.Clock is { } clock
+                ? clock.GetUtcNow().UtcDateTime
+                : options.StartUtc.AddSeconds(Elapsed - options.SecondsOn);
+            return clockTime + State.Shift;
+        }
+    }
 
     public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, Zone);
 
@@ -82,7 +90,7 @@ public static class Time
         State.FixedUnscaled += seconds;
     }
 
-    internal static bool TakeFixedStep()
+    internal static bool TryTakeFixedStep()
     {
         Clocks clocks = State;
         double owed = clocks.Scaled - (clocks.FixedSteps + 1) * 0.02;

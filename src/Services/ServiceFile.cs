@@ -66,7 +66,7 @@ public static class ServiceFolder
 
     [ProcessWide("Read-only once used, and it caches what is costly to find out about a type.")]
     internal static readonly JsonSerializerOptions Format =
-        new() { IncludeFields = true, RespectNullableAnnotations = true, Converters = { new ForgivingLists() } };
+        new() { IncludeFields = true, RespectNullableAnnotations = true, Converters = { new LenientLists() } };
 
     /// <summary>Has the game begin with what the stand-ins remember in memory.</summary>
     public static void ReadAhead()

@@ -28,14 +28,17 @@ public sealed class ServiceLine
     public void Answer<T>(Action<ServiceReply<T>> done, Func<ServiceReply<T>> work, Func<T>? nonsense = null, double seconds = 0)
     {
         ServiceCondition condition = Condition;
-        After(condition == ServiceCondition.Slow ? seconds + SlowSeconds : seconds, () => done(condition switch
+        double delay = condition == ServiceCondition.Slow ? seconds + SlowSeconds : seconds;
+        After(delay, () => done(MakeReply()));
+
+        ServiceReply<T> MakeReply() => condition switch
         {
             ServiceCondition.Offline => ServiceError.Unreachable,
             ServiceCondition.Failing => ServiceError.Internal,
             ServiceCondition.Nonsense when nonsense is null => ServiceError.Unreadable,
             ServiceCondition.Nonsense => nonsense(),
             _ => work(),
-        }));
+        };
     }
 
     /// <summary>Runs the action in a later frame, after real seconds, whatever the switch says and whatever scene is shown.</summary>
@@ -60,12 +63,16 @@ public sealed class ServiceLine
 
     private void DeliverDue()
     {
-        for (int i = 0; i < underWay.Count; i++)
+        int index = 0;
+        while (index < underWay.Count)
         {
-            (long sentInFrame, Func<bool> isDue, Action deliver) = underWay[i];
+            (long sentInFrame, Func<bool> isDue, Action deliver) = underWay[index];
             if (sentInFrame == Time.Frame || !isDue())
+            {
+                index++;
                 continue;
-            underWay.RemoveAt(i--);
+            }
+            underWay.RemoveAt(index);
             Log.Guard(deliver);
         }
     }

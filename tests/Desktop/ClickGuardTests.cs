@@ -9,6 +9,6 @@ public sealed class ClickGuardTests
     {
         var guard = new ClickGuard();
         ulong[] milliseconds = [5, 6, 120, 121, 160];
-        Assert.Equal([true, false, true, false, true], milliseconds.Select(time => guard.IsNew(time * 1_000_000)));
+        Assert.Equal([true, false, true, false, true], milliseconds.Select(time => guard.TryAccept(time * 1_000_000)));
     }
 }

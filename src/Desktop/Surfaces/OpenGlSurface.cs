@@ -20,7 +20,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     /// <summary>How many pieces of a picture OpenGL may have worked on at once.</summary>
     private const int MaxPieces = 8;
 
-    private readonly FirstStrokes firstStrokes = new();
+    private readonly ShaderWarmUp shaderWarmUp = new();
     private SDL_GLContextState* context;
     private GRGlInterface? functions;
     private GRContext? graphics;
@@ -65,7 +65,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         }
 
         if (surface is not null)
-            firstStrokes.DrawNext(surface.Canvas);
+            shaderWarmUp.DrawNext(surface.Canvas);
         return surface?.Canvas;
     }
 
@@ -92,7 +92,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
 
     public void Dispose()
     {
-        firstStrokes.Dispose();
+        shaderWarmUp.Dispose();
         surface?.Dispose();
         target?.Dispose();
         graphics?.AbandonContext(releaseResources: true);
@@ -127,16 +127,16 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     private void DropOldPieces()
     {
         holdsOldPieces = false;
-        var sendOff = (delegate* unmanaged<void>)FindFunction("glFlush");
-        if (sendOff is null)
+        var glFlush = (delegate* unmanaged<void>)FindFunction("glFlush");
+        if (glFlush is null)
             return;
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(1) };
-        sendOff();
+        glFlush();
         for (int i = 0; i < MaxPieces; i++)
         {
             surface?.Canvas.DrawRect(0, 0, 1, 1, paint);
             graphics?.Flush();
-            sendOff();
+            glFlush();
         }
     }
 

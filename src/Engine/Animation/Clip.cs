@@ -49,7 +49,10 @@ public sealed record ClipEvent(float Time, string Name, string? Argument, bool I
     /// <summary>Makes the call, if this is one, to the nearest object from the player's upwards that has the operation.</summary>
     internal void CallFrom(Node player)
     {
-        if (IsCall && !player.SendUp(Name, Argument) && player.IsAlive())
+        if (!IsCall)
+            return;
+        bool isReceived = player.SendUp(Name, Argument);
+        if (!isReceived && player.IsAlive())
             Log.Error($"{player}: no object from here upwards has the operation \"{Name}\" that its clip calls.");
     }
 }

@@ -5,7 +5,7 @@ namespace Harborbite.Engine.Animation;
 /// <summary>Lays a short clip over a puppet's present one now and then, each time another of those that it may choose from.</summary>
 internal sealed class ClipOverlay(Rig rig)
 {
-    private readonly Pose[] beneath = new Pose[rig.Parts.Length];
+    private readonly Pose[] posesBelow = new Pose[rig.Parts.Length];
     private string[] choices = [];
     private Clip? clip;
 
@@ -20,7 +20,7 @@ internal sealed class ClipOverlay(Rig rig)
         choices = names;
         if (clip is not null && Array.IndexOf(names, clip.Name) >= 0)
             return;
-        Choose();
+        ChooseClip();
         if (clip is not null)
             time = -Rng.Looks.Between(0, clip.LongestPause);
     }
@@ -32,7 +32,7 @@ internal sealed class ClipOverlay(Rig rig)
         time += seconds;
         if (time <= clip.Length)
             return;
-        Choose();
+        ChooseClip();
         time = -Rng.Looks.Between(clip.ShortestPause, clip.LongestPause);
     }
 
@@ -41,14 +41,19 @@ internal sealed class ClipOverlay(Rig rig)
         if (!IsShown)
             return;
         float share = clip!.Fade > 0 ? Math.Min(time, clip.Length - time) / clip.Fade : 1;
-        if (share < 1)
-            poses.CopyTo(beneath);
+        if (share >= 1)
+        {
+            clip.Sample(time, poses);
+            return;
+        }
+
+        poses.CopyTo(posesBelow);
         clip.Sample(time, poses);
-        for (int i = 0; i < poses.Length && share < 1; i++)
-            poses[i] = Pose.Blend(beneath[i], poses[i], Ease.InOutSine.At(share));
+        for (int i = 0; i < poses.Length; i++)
+            poses[i] = Pose.Blend(posesBelow[i], poses[i], Ease.InOutSine.At(share));
     }
 
-    private void Choose() => clip = choices switch
+    private void ChooseClip() => clip = choices switch
     {
         [] => null,
         [var only] => rig.Find(only),

@@ -69,7 +69,7 @@ public sealed class ClipPlayer : Component
         if (Clips?.Find(name) is not { } clip)
             return false;
         float start = clip.Anywhere && normalizedTime == 0 ? Rng.Looks.NextSingle() : normalizedTime;
-        playback.Start(clip, playTimes: -1, start * clip.Length);
+        playback.Start(clip, Puppet.AsStored, start * clip.Length);
         Apply();
         return true;
     }
@@ -114,21 +114,23 @@ public sealed class ClipPlayer : Component
 
     private void FollowSwitches()
     {
-        foreach (ClipSwitch way in Current?.Switches ?? [])
+        foreach (ClipSwitch clipSwitch in Current?.Switches ?? [])
         {
-            if (GetInteger(way.Parameter) != way.Value)
+            if (GetInteger(clipSwitch.Parameter) != clipSwitch.Value)
                 continue;
-            if (triggers.Remove(way.Parameter))
-                SetBool(way.Parameter, false);
-            Play(way.To);
+            if (triggers.Remove(clipSwitch.Parameter))
+                SetBool(clipSwitch.Parameter, false);
+            Play(clipSwitch.To);
             return;
         }
     }
 
     private void Apply()
     {
-        if (Current is not null && !IsDestroyed)
-            (targets ??= new ClipTargets(Node, Clips!)).Show(Current, playback.Time, Weight);
+        if (Current is null || IsDestroyed)
+            return;
+        targets ??= new ClipTargets(Node, Clips!);
+        targets.Show(Current, playback.Time, Weight);
     }
 
     private void OnEvent(ClipEvent reached)

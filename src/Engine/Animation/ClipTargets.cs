@@ -22,16 +22,22 @@ internal sealed class ClipTargets
     public void Show(Clip? clip, float time, float weight)
     {
         for (int i = 0; i < targets.Length; i++)
-            poses[i] = targets[i]?.Rest() ?? default;
+            poses[i] = targets[i]?.UpdateRest() ?? default;
         clip?.Sample(time, poses);
-        for (int i = 0; i < targets.Length && weight < 1; i++)
-            poses[i] = Pose.Blend(targets[i]?.Rest() ?? default, poses[i], weight);
+        if (weight < 1)
+            BlendWithRest(weight);
 
         Clip? before = shown;
         shown = clip;
         if (!ReferenceEquals(before, clip))
             Write(before);
         Write(clip);
+    }
+
+    private void BlendWithRest(float weight)
+    {
+        for (int i = 0; i < targets.Length; i++)
+            poses[i] = Pose.Blend(targets[i]?.Rest ?? default, poses[i], weight);
     }
 
     private void Write(Clip? clip)
@@ -45,7 +51,6 @@ internal sealed class ClipTargets
         private readonly Node node;
         private readonly Graphic? graphic;
         private readonly Sprite? ownSprite;
-        private Pose rest;
         private Vector2 placedAt;
 
         public Target(Node node)
@@ -56,18 +61,20 @@ internal sealed class ClipTargets
             placedAt = node.AnchoredPosition;
             Color color = graphic?.Color ?? Color.White;
             var tint = new Vector4(color.R, color.G, color.B, node.Opacity);
-            rest = new Pose { Position = placedAt, Angle = node.Rotation, Scale = node.Scale, Tint = tint, Shown = node.Active };
+            Rest = new Pose { Position = placedAt, Angle = node.Rotation, Scale = node.Scale, Tint = tint, Shown = node.Active };
         }
 
+        public Pose Rest { get; private set; }
+
         /// <summary>An object that somebody else has put elsewhere rests there from then on.</summary>
-        public Pose Rest()
+        public Pose UpdateRest()
         {
             if (node.AnchoredPosition != placedAt)
             {
                 placedAt = node.AnchoredPosition;
-                rest.Position = placedAt;
+                Rest = Rest with { Position = placedAt };
             }
-            return rest;
+            return Rest;
         }
 
         public void Write(Channel channel, in Pose pose, Sprite?[] pictures)

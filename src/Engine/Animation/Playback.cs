@@ -24,7 +24,8 @@ internal sealed class Playback(Action<ClipEvent> reachedEvent, Action<Clip> comp
         Clip = clip;
         IsPlaying = true;
         Laps = 0;
-        playsLeft = playTimes >= 0 ? playTimes : clip.Loop ? 0 : 1;
+        int timesAsStored = clip.Loop ? 0 : 1;
+        playsLeft = playTimes >= 0 ? playTimes : timesAsStored;
         Seek(time);
     }
 
@@ -60,14 +61,16 @@ internal sealed class Playback(Action<ClipEvent> reachedEvent, Action<Clip> comp
             return;
 
         // A listener may play something else or stop; the rest of the step then belongs to nobody.
-        int unchanged = changes;
+        int changesBefore = changes;
         float time = Time + seconds * clip.Speed;
-        while (IsPlaying && changes == unchanged)
+        while (IsPlaying && changes == changesBefore)
         {
             Time = Math.Min(time, clip.Length);
             if (nextEvent < clip.Events.Length && clip.Events[nextEvent].Time <= Time)
             {
-                reachedEvent(clip.Events[nextEvent++]);
+                ClipEvent reached = clip.Events[nextEvent];
+                nextEvent++;
+                reachedEvent(reached);
             }
             else if (time >= clip.Length)
             {
@@ -83,7 +86,10 @@ internal sealed class Playback(Action<ClipEvent> reachedEvent, Action<Clip> comp
 
     private void EndPlay(Clip clip)
     {
-        IsPlaying = playsLeft == 0 || --playsLeft > 0;
+        bool isEndless = playsLeft == 0;
+        if (!isEndless)
+            playsLeft--;
+        IsPlaying = isEndless || playsLeft > 0;
         if (IsPlaying)
         {
             Laps++;

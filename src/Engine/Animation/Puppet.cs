@@ -104,11 +104,15 @@ public sealed class Puppet : Graphic
     /// <param name="fade">The seconds of the cross-fade, if they are not to be the rig's own.</param>
     public bool Play(string? name, int playTimes = AsStored, float? fade = null)
     {
-        if ((string.IsNullOrEmpty(name) ? Current ?? Rig?.Clips.FirstOrDefault() : Rig?.Find(name)) is not { } clip)
+        Clip? clip = string.IsNullOrEmpty(name) ? Current ?? Rig?.Clips.FirstOrDefault() : Rig?.Find(name);
+        if (clip is null)
             return false;
+
         bool replaces = Current is not null;
-        poser!.Begin(clip, replaces ? fade ?? Rig!.Fade : 0);
-        playback.Start(clip, playTimes, clip.Anywhere && playTimes <= Endless ? Rng.Looks.Between(0, clip.Length) : 0);
+        float fadeSeconds = fade ?? Rig!.Fade;
+        poser!.Begin(clip, replaces ? fadeSeconds : 0);
+        bool startsAnywhere = clip.Anywhere && playTimes <= Endless;
+        playback.Start(clip, playTimes, startsAnywhere ? Rng.Looks.Between(0, clip.Length) : 0);
         if (replaces)
             Ended.Raise();
         Started.Raise();
@@ -151,16 +155,26 @@ public sealed class Puppet : Graphic
     protected internal override void Draw(in DrawContext context)
     {
         if (Rig is not null)
-            Painter().Draw(context with { IsStill = false }, this, poser!.Poses, FromDrawing(Rig));
+            GetPainter().Draw(context with { IsStill = false }, this, poser!.Poses, FromDrawing(Rig));
     }
 
-    private Rect PartBounds() => Painter().Bounds(poser!.Poses, FromDrawing(Rig!) * Matrix3x2.CreateScale(1, -1));
+    private Rect PartBounds() => GetPainter().Bounds(poser!.Poses, FromDrawing(Rig!) * Matrix3x2.CreateScale(1, -1));
 
-    private PuppetPainter Painter() =>
-        painter ??= new PuppetPainter((Rig!.Skins.TryGetValue(Skin, out string? path) ? Assets.Load<Rig>(path) : null) ?? Rig);
+    private PuppetPainter GetPainter()
+    {
+        if (painter is null)
+        {
+            Rig? skin = Rig!.Skins.TryGetValue(Skin, out string? path) ? Assets.Load<Rig>(path) : null;
+            painter = new PuppetPainter(skin ?? Rig);
+        }
+        return painter;
+    }
 
-    private Matrix3x2 FromDrawing(Rig rig) =>
-        Matrix3x2.CreateTranslation(-rig.Origin) * Matrix3x2.CreateScale(new Vector2(FlipX ? -1 : 1, FlipY ? -1 : 1) * rig.Scale);
+    private Matrix3x2 FromDrawing(Rig rig)
+    {
+        Vector2 mirror = new(FlipX ? -1 : 1, FlipY ? -1 : 1);
+        return Matrix3x2.CreateTranslation(-rig.Origin) * Matrix3x2.CreateScale(mirror * rig.Scale);
+    }
 
     private void OnEvent(ClipEvent reached)
     {

@@ -61,7 +61,11 @@ internal sealed class PuppetPoser(Rig rig)
         clip?.Sample(time, poses);
         habits.Sample(poses);
         with.Sample(poses);
-        for (int i = 0; i < poses.Length && fadeLeft > 0; i++)
-            poses[i] = Pose.Blend(fadingFrom[i], poses[i], Ease.InOutSine.At(1 - fadeLeft / fadeSeconds));
+        if (fadeLeft <= 0)
+            return;
+
+        float share = Ease.InOutSine.At(1 - fadeLeft / fadeSeconds);
+        for (int i = 0; i < poses.Length; i++)
+            poses[i] = Pose.Blend(fadingFrom[i], poses[i], share);
     }
 }

@@ -49,11 +49,12 @@ public sealed class Mixer
                 return;
             for (int i = voices.Count - 1; i >= 0; i--)
             {
-                if (!voices[i].MixInto(output))
+                bool goesOn = voices[i].MixInto(output);
+                if (!goesOn)
                     voices.RemoveAt(i);
             }
             Limit(output);
-            OpenOrClose(output);
+            FadeWhenMuted(output);
         }
     }
 
@@ -87,15 +88,15 @@ public sealed class Mixer
         for (int i = 0; i + 1 < output.Length; i += Channels)
         {
             float peak = Math.Max(Math.Abs(output[i]), Math.Abs(output[i + 1]));
-            float wanted = peak > Knee ? Knee / peak : 1;
-            gain += (wanted - gain) * (wanted < gain ? Attack : Recovery);
+            float targetGain = peak > Knee ? Knee / peak : 1;
+            gain += (targetGain - gain) * (targetGain < gain ? Attack : Recovery);
             output[i] = Bend(output[i] * gain);
             output[i + 1] = Bend(output[i + 1] * gain);
         }
     }
 
     /// <summary>A pause or an end that came from one frame to the next would click.</summary>
-    private void OpenOrClose(Span<float> output)
+    private void FadeWhenMuted(Span<float> output)
     {
         float step = (isMuted ? -1 : 1) / (Voice.MinFadeSeconds * Rate);
         for (int i = 0; i + 1 < output.Length; i += Channels)
@@ -106,7 +107,10 @@ public sealed class Mixer
         }
     }
 
-    private static float Bend(float sample) => Math.Abs(sample) <= Knee
-        ? sample
-        : MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh((Math.Abs(sample) - Knee) / (Ceiling - Knee)), sample);
+    private static float Bend(float sample)
+    {
+        const float Room = Ceiling - Knee;
+        float level = Math.Abs(sample);
+        return level <= Knee ? sample : MathF.CopySign(Knee + Room * MathF.Tanh((level - Knee) / Room), sample);
+    }
 }

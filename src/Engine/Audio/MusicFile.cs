@@ -62,8 +62,14 @@ public sealed class MusicFile
     private static int BodyOffset => Mark.Length + SHA256.HashSizeInBytes;
 
     /// <summary>Null for a damaged file or one of another kind. Nothing is decoded yet.</summary>
-    public static MusicFile? TryRead(byte[] file) =>
-        file.Length > BodyOffset && file.AsSpan(0, BodyOffset).SequenceEqual(Seal(file.AsSpan(BodyOffset))) ? new MusicFile(file) : null;
+    public static MusicFile? TryRead(byte[] file)
+    {
+        if (file.Length <= BodyOffset)
+            return null;
+        ReadOnlySpan<byte> expectedSeal = Seal(file.AsSpan(BodyOffset));
+        bool isWhole = file.AsSpan(0, BodyOffset).SequenceEqual(expectedSeal);
+        return isWhole ? new MusicFile(file) : null;
+    }
 
     /// <summary>The file for two channels of equal length with samples from −1 to 1.</summary>
     public static byte[] Encode(int rate, float[][] channels, IReadOnlyList<double> entries, int key = 0)
@@ -101,27 +107,50 @@ public sealed class MusicFile
     /// <summary>Decodes the loop from a frame of it on, turn after turn. A part's samples are gone once the next is asked for.</summary>
     public IEnumerable<ArraySegment<short>> Play(int first)
     {
-        short[] seam = [.. Decode(0).TakeWhile(packet => packet.Place < 0)
-            .SelectMany(packet => packet.Samples.Take(-packet.Place * Channels)).TakeLast(SeamFrames * Channels)];
-        for (int start = first; ; start = 0)
+        short[] seam = DecodeSeam();
+        int start = first;
+        while (true)
         {
-            foreach ((int place, short[] samples) in Decode(start))
+            foreach ((int packetStart, short[] samples) in Decode(start))
             {
-                int from = Math.Max(start - place, 0);
-                int to = Math.Min(Frames - place, PacketFrames);
-                for (int i = Math.Max(0, Frames - SeamFrames - place) * Channels; i < to * Channels; i++)
-                {
-                    int inSeam = i - (Frames - SeamFrames - place) * Channels;
-                    samples[i] = (short)float.Lerp(samples[i], seam[inSeam], (float)inSeam / seam.Length);
-                }
+                int from = Math.Max(start - packetStart, 0);
+                int to = Math.Min(Frames - packetStart, PacketFrames);
+                FadeIntoSeam(samples.AsSpan(0, Math.Max(0, to) * Channels), packetStart, seam);
                 if (from < to)
                     yield return new ArraySegment<short>(samples, from * Channels, (to - from) * Channels);
             }
+            start = 0;
         }
     }
 
-    /// <summary>The packets and their places in the loop, from a little before a frame, so that the codec is in its stride there.</summary>
-    private IEnumerable<(int Place, short[] Samples)> Decode(int frame)
+    /// <summary>The last frames of the run-up.</summary>
+    private short[] DecodeSeam()
+    {
+        List<short> runUp = [];
+        foreach ((int packetStart, short[] samples) in Decode(0))
+        {
+            if (packetStart >= 0)
+                break;
+            runUp.AddRange(samples.Take(-packetStart * Channels));
+        }
+        return [.. runUp.TakeLast(SeamFrames * Channels)];
+    }
+
+    private void FadeIntoSeam(Span<short> samples, int packetStart, short[] seam)
+    {
+        int seamStart = (Frames - SeamFrames - packetStart) * Channels;
+        for (int i = Math.Max(0, seamStart); i < samples.Length; i++)
+        {
+            int inSeam = i - seamStart;
+            samples[i] = (short)float.Lerp(samples[i], seam[inSeam], (float)inSeam / seam.Length);
+        }
+    }
+
+    /// <summary>
+    /// The packets and the frames of the loop at which they begin. It starts a little before a frame, so that the codec is in its stride
+    /// there.
+    /// </summary>
+    private IEnumerable<(int Start, short[] Samples)> Decode(int frame)
     {
         using IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(CodecRate, Channels);
         using BinaryReader reader = ReadFrom(firstPacket);
@@ -131,11 +160,11 @@ public sealed class MusicFile
 
         short[] samples = new short[PacketFrames * Channels];
         byte[] packet = new byte[MaxPacketSize];
-        for (int place = skipped * PacketFrames - leadFrames; place < Frames; place += PacketFrames)
+        for (int start = skipped * PacketFrames - leadFrames; start < Frames; start += PacketFrames)
         {
             int length = reader.Read(packet, 0, reader.ReadInt16());
             decoder.Decode(packet.AsSpan(0, length), samples.AsSpan(), PacketFrames);
-            yield return (place, samples);
+            yield return (start, samples);
         }
     }
 

@@ -16,7 +16,7 @@ internal sealed class SampleFeed
     private const int MaxPages = 7;
 
     private readonly short[]?[] pages;
-    private readonly Queue<int> kept = [];
+    private readonly Queue<int> usedPages = [];
     private readonly int channels;
     private readonly MusicFile? music;
     private readonly Func<bool> isWanted = () => true;
@@ -26,8 +26,8 @@ internal sealed class SampleFeed
     private int nextFrame;
     private long readyFrames;
 
-    // The ear's place in the loop, and the frames that it has heard before this turn's first.
-    private int place;
+    // The frame of the loop that is heard now, and how many were heard before this turn's first.
+    private int heardFrame;
     private long heardBefore;
 
     public SampleFeed(short[] all, int channels)
@@ -44,7 +44,7 @@ internal sealed class SampleFeed
         this.isWanted = isWanted;
         channels = MusicFile.Channels;
         nextFrame = first;
-        place = first;
+        heardFrame = first;
         heardBefore = -first;
         pages = new short[]?[(music.Frames >> PageBits) + 1];
         decoding = music.Play(first).GetEnumerator();
@@ -61,47 +61,52 @@ internal sealed class SampleFeed
         return pages[frame >> PageBits] is { } page ? page[(frame & (PageFrames - 1)) * channels + channel] : default;
     }
 
-    /// <summary>Whether the frames from a place on are ready. Only the ear may ask: its place tells the decoder when to go on.</summary>
-    public bool IsReady(int from, int frames)
+    /// <summary>Whether so many frames are ready, from the one that is heard now.</summary>
+    public bool IsReady(int frames) => music is null || Volatile.Read(ref readyFrames) >= heardBefore + heardFrame + frames;
+
+    /// <summary>Notes which frame is heard now, and lets the decoder go on if it is no longer far enough ahead.</summary>
+    public void MoveTo(int frame)
     {
         if (music is null)
-            return true;
-        from = Math.Max(from, 0);
-        if (from < place)
+            return;
+        frame = Math.Max(frame, 0);
+        if (frame < heardFrame)
             heardBefore += music.Frames;
-        place = from;
-        long heard = heardBefore + place;
-        long ready = Volatile.Read(ref readyFrames);
-        if (ready < heard + MinAhead * music.Rate && Work.IsCompletedSuccessfully && isWanted())
+        heardFrame = frame;
+        if (!IsReady(MinAhead * music.Rate) && Work.IsCompletedSuccessfully && isWanted())
             Work = Task.Run(DecodeOn);
-        return ready >= heard + frames;
     }
 
     private void DecodeOn()
     {
         long end = readyFrames + Stretch * music!.Rate;
         while (readyFrames < end && isWanted() && decoding!.MoveNext())
+            Store(decoding.Current, music.Frames);
+    }
+
+    private void Store(ArraySegment<short> samples, int framesInLoop)
+    {
+        while (samples.Count > 0)
         {
-            for (ArraySegment<short> part = decoding.Current; part.Count > 0;)
-            {
-                int inPage = nextFrame & (PageFrames - 1);
-                int count = Math.Min(part.Count, (PageFrames - inPage) * channels);
-                part[..count].CopyTo(PageOf(nextFrame), inPage * channels);
-                part = part[count..];
-                nextFrame = (nextFrame + count / channels) % music.Frames;
-                Volatile.Write(ref readyFrames, readyFrames + count / channels);
-            }
+            int inPage = nextFrame & (PageFrames - 1);
+            int count = Math.Min(samples.Count, (PageFrames - inPage) * channels);
+            samples[..count].CopyTo(GetOrAddPage(nextFrame), inPage * channels);
+            samples = samples[count..];
+            nextFrame = (nextFrame + count / channels) % framesInLoop;
+            Volatile.Write(ref readyFrames, readyFrames + count / channels);
         }
     }
 
-    private short[] PageOf(int frame)
+    private short[] GetOrAddPage(int frame)
     {
         int number = frame >> PageBits;
         if (pages[number] is { } page)
             return page;
-        kept.Enqueue(number);
-        if (kept.Count > MaxPages)
-            pages[kept.Dequeue()] = null;
-        return pages[number] = new short[PageFrames * channels];
+        usedPages.Enqueue(number);
+        if (usedPages.Count > MaxPages)
+            pages[usedPages.Dequeue()] = null;
+        short[] added = new short[PageFrames * channels];
+        pages[number] = added;
+        return added;
     }
 }

@@ -126,8 +126,10 @@ public sealed class SoundClip : IAsset<SoundClip>
             return takes[Traits.TakeFor(musicKey: 0).Take];
         short[] samples = new short[Frames * Channels];
         int count = 0;
-        foreach (ArraySegment<short> part in music.Play(first: 0).TakeWhile(_ => count < samples.Length))
+        foreach (ArraySegment<short> part in music.Play(first: 0))
         {
+            if (count >= samples.Length)
+                break;
             part.CopyTo(samples, count);
             count += part.Count;
         }

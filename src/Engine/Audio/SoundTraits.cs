@@ -35,8 +35,8 @@ public readonly record struct SoundTraits(float Looseness, int? Key = null, bool
     {
         if (Key is not { } key)
             return (0, 0);
-        int way = ((musicKey - key - MinShift) % Octave + Octave) % Octave;
-        return (way / TakeStep, way % TakeStep - 1);
+        int shift = ((musicKey - key - MinShift) % Octave + Octave) % Octave;
+        return (shift / TakeStep, shift % TakeStep - 1);
     }
 
     /// <summary>A sound without a key has the number of its takes in the key's place, below 0.</summary>

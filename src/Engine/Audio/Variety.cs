@@ -7,9 +7,9 @@ namespace Harborbite.Engine.Audio;
 /// <param name="Treble">A factor on what lies high.</param>
 /// <param name="FadePerSecond">The share that is left of it after each second, beside its own dying away.</param>
 /// <param name="Walls">How strongly the walls at both sides answer, which gives one channel some width.</param>
-internal readonly record struct Manner(int Take, float Speed, float Volume, float Treble, float FadePerSecond, float Walls)
+internal readonly record struct Variation(int Take, float Speed, float Volume, float Treble, float FadePerSecond, float Walls)
 {
-    public static Manner Plain => new(Take: 0, Speed: 1, Volume: 1, Treble: 1, FadePerSecond: 1, Walls: 0);
+    public static Variation Plain => new(Take: 0, Speed: 1, Volume: 1, Treble: 1, FadePerSecond: 1, Walls: 0);
 }
 
 /// <summary>
@@ -36,19 +36,19 @@ internal sealed class Variety
     private int musicKey;
     private int count;
 
-    public Manner Next(SoundClip sound)
+    public Variation Next(SoundClip sound)
     {
         if (sound.IsMusic)
             musicKey = sound.Traits.Key ?? 0;
         if (sound.IsMusic || sound.Traits == default)
-            return Manner.Plain;
+            return Variation.Plain;
         (int take, int semitones) = sound.Traits.TakeFor(musicKey);
-        Manner inTune = Manner.Plain with { Take = take, Speed = MathF.Pow(2, semitones / Octave), Walls = Walls };
+        Variation inTune = Variation.Plain with { Take = take, Speed = MathF.Pow(2, semitones / Octave), Walls = Walls };
         if (sound.Traits.IsLoop)
             return inTune;
 
         if (sound.Traits.OtherTakes > 0)
-            take = (turns[sound.Name] = turns.GetValueOrDefault(sound.Name) + 1) % sound.Traits.Takes;
+            take = CountTurn(sound) % sound.Traits.Takes;
         count++;
         float force = Swing(ForceStep);
         return inTune with
@@ -62,6 +62,13 @@ internal sealed class Variety
     }
 
     private static float Gain(float decibels) => MathF.Pow(10, decibels / 20);
+
+    private int CountTurn(SoundClip sound)
+    {
+        int turn = turns.GetValueOrDefault(sound.Name) + 1;
+        turns[sound.Name] = turn;
+        return turn;
+    }
 
     /// <summary>From −1 to 1.</summary>
     private float Swing(double step) => (float)(count * step % 1 * 2 - 1);

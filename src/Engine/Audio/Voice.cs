@@ -6,7 +6,7 @@ namespace Harborbite.Engine.Audio;
 /// </summary>
 /// <param name="fromSeconds">Where in the sound it begins; below 0 it waits first.</param>
 /// <param name="pan">Where it is heard, from −1, left, to 1, right.</param>
-internal sealed class Voice(SoundClip sound, float volume, bool loops, double fromSeconds, float pan, Manner manner)
+internal sealed class Voice(SoundClip sound, float volume, bool loops, double fromSeconds, float pan, Variation variation)
 {
     /// <summary>The volume takes at least this long from full to silent, so that neither a stop nor a fade clicks.</summary>
     public const float MinFadeSeconds = 0.008f;
@@ -22,30 +22,30 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     private const int Reach = 4;
 
     // Written by the game, read by the device.
-    private volatile float volume = volume * manner.Volume;
+    private volatile float volume = volume * variation.Volume;
     private volatile bool loops = loops;
     private volatile bool isPaused;
     private volatile bool isStopped;
     private volatile float fadeSeconds = MinFadeSeconds;
 
     // The game's.
-    private readonly double bornAt = Time.Unscaled;
-    private double startedAt = Time.Unscaled - fromSeconds / manner.Speed;
+    private readonly double createdAt = Time.Unscaled;
+    private double startedAt = Time.Unscaled - fromSeconds / variation.Speed;
     private double pausedAt;
 
     // The device's. A sound that is taken up in its middle swells, so as not to click.
     private volatile SampleFeed? feed;
     private bool wasHeard;
-    private double place = fromSeconds * sound.Rate;
-    private float heardVolume = fromSeconds > 0 ? 0 : volume * manner.Volume;
-    private readonly float fade = MathF.Pow(manner.FadePerSecond, 1f / Mixer.Rate);
-    private float ringing = 1;
+    private double position = fromSeconds * sound.Rate;
+    private float heardVolume = fromSeconds > 0 ? 0 : volume * variation.Volume;
+    private readonly float decayPerFrame = MathF.Pow(variation.FadePerSecond, 1f / Mixer.Rate);
+    private float decay = 1;
     private Side left = new(pan: -pan);
     private Side right = new(pan);
 
     public float Volume
     {
-        set => volume = value * manner.Volume;
+        set => volume = value * variation.Volume;
     }
 
     public bool Loops
@@ -54,7 +54,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         {
             // A loop that is let go plays its present turn to the end, and a sound that is over does not come back as a loop.
             if (loops)
-                startedAt += (Elapsed - Elapsed % sound.Seconds) / manner.Speed;
+                startedAt += (Elapsed - Elapsed % sound.Seconds) / variation.Speed;
             if (!IsOver)
                 loops = value;
         }
@@ -80,16 +80,16 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     /// <summary>How many seconds of the sound are over; a loop counts anew in each turn.</summary>
     public double Place => loops ? Elapsed % sound.Seconds : Math.Min(Elapsed, sound.Seconds);
 
-    private SampleFeed Feed => feed ??= sound.Open(manner.Take, FirstFrame, () => !isStopped);
+    private SampleFeed Feed => feed ??= sound.Open(variation.Take, FirstFrame, () => !isStopped);
 
     private int FirstFrame => Math.Clamp((int)(fromSeconds * sound.Rate), 0, sound.Frames - 1);
 
     /// <summary>How far into the sound it is.</summary>
-    private double Elapsed => ((isPaused ? pausedAt : Time.Unscaled) - startedAt) * manner.Speed;
+    private double Elapsed => ((isPaused ? pausedAt : Time.Unscaled) - startedAt) * variation.Speed;
 
     /// <summary>Whether it began in this very frame, in the same way.</summary>
     public bool IsJustBegun(SoundClip? other, double from) =>
-        !isStopped && other == sound && from == fromSeconds && bornAt == Time.Unscaled;
+        !isStopped && other == sound && from == fromSeconds && createdAt == Time.Unscaled;
 
     /// <summary>It is over for the game at once, and leaves the ear within these seconds.</summary>
     public void Stop(float seconds)
@@ -107,55 +107,61 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     /// <returns>Whether there is more to come.</returns>
     public bool MixInto(Span<float> output)
     {
-        bool isHushed = isPaused || isStopped;
-        if (isHushed && !wasHeard)
+        bool isSilenced = isPaused || isStopped;
+        if (isSilenced && !wasHeard)
             return !isStopped;
-        float wanted = isHushed ? 0 : volume;
+        float targetVolume = isSilenced ? 0 : volume;
         float volumeStep = 1 / (fadeSeconds * Mixer.Rate);
-        double stride = (double)sound.Rate / Mixer.Rate * manner.Speed;
+        double stride = (double)sound.Rate / Mixer.Rate * variation.Speed;
         SampleFeed samples = Feed;
         int frames = sound.Frames;
 
         // Music waits for its decoder, which is soon ahead.
-        if (!samples.IsReady((int)place, (int)(stride * output.Length / Mixer.Channels) + Reach))
+        samples.MoveTo((int)position);
+        if (!samples.IsReady((int)(stride * output.Length / Mixer.Channels) + Reach))
             return !isStopped;
 
-        for (int i = 0; i + 1 < output.Length && !(isHushed && heardVolume == 0); i += 2)
+        for (int i = 0; i + 1 < output.Length; i += Mixer.Channels)
         {
-            if (place >= frames && !loops)
+            if (isSilenced && heardVolume == 0)
+                break;
+            if (position >= frames && !loops)
                 return false;
-            if (place >= frames)
+            if (position >= frames)
             {
-                place = place % frames;
-                ringing = 1;
+                position %= frames;
+                decay = 1;
             }
-            if (place < 0)
+            if (position >= 0)
             {
-                place += stride;
-                continue;
+                heardVolume += Math.Clamp(targetVolume - heardVolume, -volumeStep, volumeStep);
+                MixFrameInto(output.Slice(i, Mixer.Channels), samples, frames);
             }
-            wasHeard = true;
-            heardVolume += Math.Clamp(wanted - heardVolume, -volumeStep, volumeStep);
-            ringing *= fade;
-            float first = Between(samples, frames, 0);
-            float second = sound.Channels > 1 ? Between(samples, frames, 1) : first;
-            if (manner.Walls > 0)
-            {
-                first += manner.Walls * Earlier(samples, frames, LeftWall);
-                second += manner.Walls * Earlier(samples, frames, RightWall);
-            }
-            output[i] += left.Hear(first, manner.Treble) * heardVolume * ringing;
-            output[i + 1] += right.Hear(second, manner.Treble) * heardVolume * ringing;
-            place += stride;
+            position += stride;
         }
         return !(isStopped && heardVolume == 0);
     }
 
-    /// <summary>The channel's value at the present place, on a cubic curve through the four samples around it.</summary>
-    private float Between(SampleFeed samples, int frames, int channel)
+    private void MixFrameInto(Span<float> output, SampleFeed samples, int frames)
     {
-        int frame = (int)place;
-        float t = (float)(place - frame);
+        wasHeard = true;
+        decay *= decayPerFrame;
+        float first = Interpolate(samples, frames, 0);
+        float second = sound.Channels > 1 ? Interpolate(samples, frames, 1) : first;
+        if (variation.Walls > 0)
+        {
+            first += variation.Walls * Delayed(samples, frames, LeftWall);
+            second += variation.Walls * Delayed(samples, frames, RightWall);
+        }
+        output[0] += left.Filter(first, variation.Treble) * heardVolume * decay;
+        output[1] += right.Filter(second, variation.Treble) * heardVolume * decay;
+    }
+
+    /// <summary>The channel's value at the present place, on a cubic curve through the four samples around it.</summary>
+    private float Interpolate(SampleFeed samples, int frames, int channel)
+    {
+        int frame = (int)position;
+        float t = (float)(position - frame);
         float a = At(samples, frames, frame - 1, channel);
         float b = At(samples, frames, frame, channel);
         float c = At(samples, frames, frame + 1, channel);
@@ -164,9 +170,9 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     }
 
     /// <summary>The first channel's value so many seconds ago; a straight line will do for an answer this soft.</summary>
-    private float Earlier(SampleFeed samples, int frames, double seconds)
+    private float Delayed(SampleFeed samples, int frames, double seconds)
     {
-        double then = place - seconds * sound.Rate;
+        double then = position - seconds * sound.Rate;
         int frame = (int)Math.Floor(then);
         return float.Lerp(At(samples, frames, frame, 0), At(samples, frames, frame + 1, 0), (float)(then - frame)) / short.MaxValue;
     }
@@ -184,7 +190,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         private readonly float strength = MathF.Sqrt(1 + pan);
         private float dull;
 
-        public float Hear(float sample, float treble)
+        public float Filter(float sample, float treble)
         {
             dull += (sample - dull) * Dullness;
             return (dull + (sample - dull) * treble) * strength;

@@ -11,7 +11,7 @@ public class Button : Control
     /// <summary>Whether a click leads to anything.</summary>
     public virtual bool HasListener => Clicked.HasListener;
 
-    protected override void Answer()
+    protected override void HandleClick()
     {
         Clicking?.Invoke();
         Clicked.Raise();

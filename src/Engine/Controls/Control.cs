@@ -47,7 +47,7 @@ public abstract class Control : Component, IPressHandler, IClickHandler, IHoverH
     public void Click()
     {
         if (IsRunning && Interactable)
-            Answer();
+            HandleClick();
     }
 
     void IPressHandler.PointerDown(PointerEvent pointer) => IsPressed = Interactable;
@@ -68,7 +68,7 @@ public abstract class Control : Component, IPressHandler, IClickHandler, IHoverH
 
     protected override void Created() => HitArea.EnsureOn(Node);
 
-    protected abstract void Answer();
+    protected abstract void HandleClick();
 
     private void Change(ref bool state, bool value)
     {

@@ -45,25 +45,25 @@ public class DropDown : Button
 
     public bool IsOpen => list.IsAlive();
 
-    public void Fold() => list?.Destroy();
+    public void Close() => list?.Destroy();
 
-    protected override void Deactivated() => Fold();
+    protected override void Deactivated() => Close();
 
-    protected override void Answer()
+    protected override void HandleClick()
     {
-        Fold();
-        Unfold();
-        base.Answer();
+        Close();
+        Open();
+        base.HandleClick();
     }
 
-    private void Unfold()
+    private void Open()
     {
         if (ListModel is null)
             return;
         list = new Node("OpenList", Node) { Order = ListOrder };
         list.Stretch();
         var outside = new Node("Outside", list) { Size = Drawing.View.ScreenSize * 4 };
-        outside.Add<Button>(button => button.IncludesChildren = false).Clicked.Add(Fold);
+        outside.Add<Button>(button => button.IncludesChildren = false).Clicked.Add(Close);
 
         Node sheet = ListModel.Copy(list);
         sheet.Active = true;
@@ -80,7 +80,7 @@ public class DropDown : Button
 
     private void Choose(int index)
     {
-        Fold();
+        Close();
         Value = index;
     }
 

@@ -19,7 +19,7 @@ public sealed class GridLayout : Layout
         if (children.Count == 0)
             return Vector2.Zero;
         (Vector2 cell, int columns) = Cells(children);
-        return new Vector2(columns, RoundedUp(children.Count, columns)) * (cell + Spacing) - Spacing;
+        return new Vector2(columns, DivideRoundingUp(children.Count, columns)) * (cell + Spacing) - Spacing;
     }
 
     protected override void Arrange(List<Node> children, Rect block)
@@ -29,8 +29,8 @@ public sealed class GridLayout : Layout
         {
             (int row, int column) = Math.DivRem(i, columns);
             int emptyCells = Math.Max(0, (row + 1) * columns - children.Count);
-            Vector2 way = new Vector2(column + emptyCells * Align.X, -row) * (cell + Spacing);
-            Vector2 corner = new Vector2(block.Min.X, block.Max.Y - cell.Y) + way;
+            Vector2 offset = new Vector2(column + emptyCells * Align.X, -row) * (cell + Spacing);
+            Vector2 corner = new Vector2(block.Min.X, block.Max.Y - cell.Y) + offset;
             Place(children[i], new Rect(corner, corner + cell));
         }
     }
@@ -44,8 +44,13 @@ public sealed class GridLayout : Layout
         int columns = Columns > 0 ? Columns : (int)((Node.Size.X - Padding.Total.X + Spacing.X) / (cell.X + Spacing.X));
         int count = Math.Max(1, children.Count);
         columns = Math.Clamp(columns, 1, count);
-        return (cell, EvenRows ? RoundedUp(count, RoundedUp(count, columns)) : columns);
+        if (EvenRows)
+        {
+            int rows = DivideRoundingUp(count, columns);
+            columns = DivideRoundingUp(count, rows);
+        }
+        return (cell, columns);
     }
 
-    private static int RoundedUp(int all, int part) => (all + part - 1) / part;
+    private static int DivideRoundingUp(int count, int divisor) => (count + divisor - 1) / divisor;
 }

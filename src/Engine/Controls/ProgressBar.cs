@@ -62,7 +62,11 @@ public class ProgressBar : Component
     /// <summary>Shows a value without raising <see cref="Changed"/>.</summary>
     public void SetQuietly(float newValue)
     {
-        value = float.IsNaN(newValue) ? MinValue : WholeNumbers ? MathF.Round(newValue) : newValue;
+        if (float.IsNaN(newValue))
+            newValue = MinValue;
+        else if (WholeNumbers)
+            newValue = MathF.Round(newValue);
+        value = newValue;
         Show();
     }
 

@@ -21,7 +21,7 @@ public sealed class ScrollBar : Component, IPressHandler, IDragHandler
     {
         bool isOnThumb = Thumb is not null && Thumb.Rect.Contains(pointer.PositionIn(Thumb));
         grip = isOnThumb ? (pointer.PositionIn(Thumb!) - Thumb!.Rect.Center)[Axis] : 0;
-        Follow(pointer);
+        ScrollTo(pointer);
     }
 
     void IPressHandler.PointerUp(PointerEvent pointer)
@@ -32,7 +32,7 @@ public sealed class ScrollBar : Component, IPressHandler, IDragHandler
     {
     }
 
-    void IDragHandler.Dragged(PointerEvent pointer) => Follow(pointer);
+    void IDragHandler.Dragged(PointerEvent pointer) => ScrollTo(pointer);
 
     void IDragHandler.DragEnded(PointerEvent pointer)
     {
@@ -41,25 +41,26 @@ public sealed class ScrollBar : Component, IPressHandler, IDragHandler
     internal void Show()
     {
         float inView = View!.ShareInView[Axis];
-        Node.Active = inView < 0.999f;
-        if (Thumb is null || !Node.Active)
+        bool canScroll = inView < 0.999f;
+        Node.Active = canScroll;
+        if (Thumb is null || !canScroll)
             return;
         float length = Math.Clamp(MinThumbLength / Node.Size[Axis], inView, 1);
-        float start = (1 - length) * Upright(View.Progress[Axis]);
+        float start = (1 - length) * InvertIfVertical(View.Progress[Axis]);
         Thumb.AnchorMin = Thumb.AnchorMin.WithElement(Axis, start);
         Thumb.AnchorMax = Thumb.AnchorMax.WithElement(Axis, start + length);
     }
 
     /// <summary>Between the view's progress and a share of the track, either way: progress runs down, the track up.</summary>
-    private float Upright(float share) => Math.Clamp(Axis == 0 ? share : 1 - share, 0, 1);
+    private float InvertIfVertical(float share) => Math.Clamp(Axis == 0 ? share : 1 - share, 0, 1);
 
-    private void Follow(PointerEvent pointer)
+    private void ScrollTo(PointerEvent pointer)
     {
         float thumbLength = Thumb?.Size[Axis] ?? 0;
         float room = Node.Size[Axis] - thumbLength;
         if (View is not { IsRunning: true } || room <= 0)
             return;
         float start = (pointer.PositionIn(Node) - Node.Rect.Min)[Axis] - grip - thumbLength / 2;
-        View.Progress = View.Progress.WithElement(Axis, Upright(start / room));
+        View.Progress = View.Progress.WithElement(Axis, InvertIfVertical(start / room));
     }
 }

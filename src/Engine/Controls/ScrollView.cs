@@ -19,12 +19,12 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     private const float CatchUpRate = 16;
 
     /// <summary>The share of the pointer's way that the content follows when it is first pulled past an end.</summary>
-    private const float Give = 0.55f;
+    private const float Elasticity = 0.55f;
 
     private Vector2 grabOffset;
-    private Vector2 wheelWay;
+    private Vector2 wheelDistance;
     private Vector2 reportedPosition;
-    private Tween? journey;
+    private Tween? scrolling;
 
     /// <summary>What is scrolled. Content smaller than the view rests where its pivot says: at the top if that is at its top.</summary>
     public Node? Content { get; set; }
@@ -63,8 +63,8 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         get
         {
             Rect range = Range;
-            Vector2 way = new(range.Max.X - Position.X, Position.Y - range.Min.Y);
-            return new Vector2(range.Width > 0 ? way.X / range.Width : 0, range.Height > 0 ? way.Y / range.Height : 0);
+            Vector2 scrolled = new(range.Max.X - Position.X, Position.Y - range.Min.Y);
+            return new Vector2(range.Width > 0 ? scrolled.X / range.Width : 0, range.Height > 0 ? scrolled.Y / range.Height : 0);
         }
         set
         {
@@ -103,8 +103,8 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     public void StopMovement()
     {
         Velocity = Vector2.Zero;
-        wheelWay = Vector2.Zero;
-        journey?.Stop();
+        wheelDistance = Vector2.Zero;
+        scrolling?.Stop();
     }
 
     /// <summary>Scrolls an object that lies directly in the content to the middle of the view, or as near as the ends allow.</summary>
@@ -112,11 +112,12 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     public void CentreOn(Node item, float seconds = 0, Ease ease = Ease.OutCubic)
     {
         StopMovement();
-        Vector2 place = OnAxes(Within(Viewport.Rect.Center - item.LocalPosition * (Content?.Scale ?? Vector2.One)));
+        Vector2 scale = Content?.Scale ?? Vector2.One;
+        Vector2 target = OnAxes(Within(Viewport.Rect.Center - item.LocalPosition * scale));
         if (seconds > 0)
-            journey = Content?.MoveLocalTo(place, seconds).Eased(ease);
+            scrolling = Content?.MoveLocalTo(target, seconds).Eased(ease);
         else
-            Position = place;
+            Position = target;
     }
 
     void IDragHandler.DragBegan(PointerEvent pointer)
@@ -129,11 +130,11 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     void IDragHandler.Dragged(PointerEvent pointer)
     {
-        Vector2 wanted = pointer.PositionIn(Viewport) + grabOffset;
-        if (!IsRunning || !TakesDrags || !float.IsFinite(wanted.X + wanted.Y))
+        Vector2 target = pointer.PositionIn(Viewport) + grabOffset;
+        if (!IsRunning || !TakesDrags || !float.IsFinite(target.X + target.Y))
             return;
-        Vector2 pull = IsElastic ? (wanted - Within(wanted)) * Give : Vector2.Zero;
-        Position = OnAxes(Within(wanted) + pull / (Vector2.One + Vector2.Abs(pull) / Viewport.Size));
+        Vector2 pull = IsElastic ? (target - Within(target)) * Elasticity : Vector2.Zero;
+        Position = OnAxes(Within(target) + pull / (Vector2.One + Vector2.Abs(pull) / Viewport.Size));
         Dragged.Raise();
     }
 
@@ -148,9 +149,9 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     void IWheelHandler.WheelTurned(float notches)
     {
         Velocity = Vector2.Zero;
-        journey?.Stop();
+        scrolling?.Stop();
         Vector2 step = (Vertical ? -Vector2.UnitY : Vector2.UnitX) * notches * WheelStep;
-        wheelWay = OnAxes(Within(Position + wheelWay + step)) - Position;
+        wheelDistance = OnAxes(Within(Position + wheelDistance + step)) - Position;
     }
 
     protected override void Created()
@@ -178,18 +179,19 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         Scrolled.Raise(Progress);
     }
 
-    private static Vector2 Part(Vector2 way, float share) => way.Length() < RestingDistance ? way : way * share;
+    private static Vector2 StepTowards(Vector2 distance, float share) =>
+        distance.Length() < RestingDistance ? distance : distance * share;
 
     private void Glide(float seconds, float catchUp)
     {
-        Vector2 wheelStep = Part(wheelWay, catchUp);
-        wheelWay -= wheelStep;
+        Vector2 wheelStep = StepTowards(wheelDistance, catchUp);
+        wheelDistance -= wheelStep;
         Vector2 position = OnAxes(Position + Velocity * seconds + wheelStep);
         Vector2 back = OnAxes(Within(position)) - position;
         Velocity *= back == Vector2.Zero ? MathF.Pow(SpeedLeftAfterASecond, seconds) : 1 - catchUp;
         if (Velocity.Length() < RestingSpeed)
             Velocity = Vector2.Zero;
-        position += Part(back, IsElastic ? catchUp : 1);
+        position += StepTowards(back, IsElastic ? catchUp : 1);
 
         // Rounding alone must not move the content, or it would never come to rest.
         if (Vector2.Distance(position, Position) > RestingDistance / 100)

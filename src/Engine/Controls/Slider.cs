@@ -10,7 +10,7 @@ public class Slider : ProgressBar, IPressHandler, IDragHandler
     /// <summary>Raised when the player lets go.</summary>
     public Signal Released { get; } = new();
 
-    void IPressHandler.PointerDown(PointerEvent pointer) => Follow(pointer);
+    void IPressHandler.PointerDown(PointerEvent pointer) => SetValueAt(pointer);
 
     void IPressHandler.PointerUp(PointerEvent pointer)
     {
@@ -22,7 +22,7 @@ public class Slider : ProgressBar, IPressHandler, IDragHandler
     {
     }
 
-    void IDragHandler.Dragged(PointerEvent pointer) => Follow(pointer);
+    void IDragHandler.Dragged(PointerEvent pointer) => SetValueAt(pointer);
 
     void IDragHandler.DragEnded(PointerEvent pointer)
     {
@@ -34,7 +34,7 @@ public class Slider : ProgressBar, IPressHandler, IDragHandler
         HitArea.EnsureOn(Node);
     }
 
-    private void Follow(PointerEvent pointer)
+    private void SetValueAt(PointerEvent pointer)
     {
         if (!Interactable)
             return;

@@ -20,13 +20,13 @@ public class Toggle : Button
     public bool IsOn
     {
         get => isOn;
-        set => Set(value, tell: IsCreated);
+        set => Set(value, raisesChanged: IsCreated);
     }
 
     private ToggleGroup? Group => Node.GetAbove<ToggleGroup>();
 
     /// <summary>Shows a state without raising <see cref="Changed"/>.</summary>
-    public void SetQuietly(bool on) => Set(on, tell: false);
+    public void SetQuietly(bool on) => Set(on, raisesChanged: false);
 
     protected override void Created()
     {
@@ -34,13 +34,14 @@ public class Toggle : Button
         Show();
     }
 
-    protected override void Answer()
+    protected override void HandleClick()
     {
-        IsOn = !isOn || Group is { AllowsNone: false };
-        base.Answer();
+        bool mustStayOn = Group is { AllowsNone: false };
+        IsOn = !isOn || mustStayOn;
+        base.HandleClick();
     }
 
-    private void Set(bool on, bool tell)
+    private void Set(bool on, bool raisesChanged)
     {
         if (on == isOn)
             return;
@@ -49,9 +50,9 @@ public class Toggle : Button
         if (on && Group is { } group)
         {
             foreach (Toggle other in group.Toggles.Where(other => other != this))
-                other.Set(false, tell);
+                other.Set(false, raisesChanged);
         }
-        if (tell)
+        if (raisesChanged)
             Changed.Raise(on);
     }
 

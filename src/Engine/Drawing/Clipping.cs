@@ -22,10 +22,18 @@ public sealed class Clipping : Component
     private Node? OpenHole => Hole is { IsDestroyed: false, IsActiveInTree: true } ? Hole : null;
 
     /// <summary>Whether a point of the world is let through by this clipping and all above it.</summary>
-    public bool Shows(Vector2 world) =>
-        Holds(Node, CornerRadius, world)
-        && !(OpenHole is { } hole && Holds(hole, HoleRadius, hole.View.FromScreen(Node.View.ToScreen(world))))
-        && Outer?.Shows(world) != false;
+    public bool Shows(Vector2 world)
+    {
+        if (!Holds(Node, CornerRadius, world))
+            return false;
+        if (OpenHole is { } hole)
+        {
+            Vector2 inWorldOfHole = hole.View.FromScreen(Node.View.ToScreen(world));
+            if (Holds(hole, HoleRadius, inWorldOfHole))
+                return false;
+        }
+        return Outer is null || Outer.Shows(world);
+    }
 
     /// <summary>Narrows the canvas's clip to this clipping and all above it.</summary>
     /// <param name="shape">Changed freely, so that none has to be made.</param>

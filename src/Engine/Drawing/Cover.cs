@@ -33,19 +33,16 @@ internal sealed class Cover
         {
             (DrawItem item, Matrix3x2 toPixels, _) = items[i];
             Graphic graphic = item.Graphic;
-            if (item.Clipping is not null || item.Opacity * graphic.Alpha < 1 || toPixels.M12 != 0 || toPixels.M21 != 0
-                || Size(items[i].Covered) < largest)
+            bool isUpright = toPixels.M12 == 0 && toPixels.M21 == 0;
+            bool canHide = item.Clipping is null && item.Opacity * graphic.Alpha >= 1 && isUpright;
+            if (!canHide || Size(items[i].Covered) < largest)
                 continue;
-            Rect solid = graphic.Solid.Transform(toPixels);
-            SKRectI inside = SKRectI.Intersect(
-                picture,
-                new SKRectI(
-                    (int)MathF.Ceiling(solid.Min.X) + SoftEdge, (int)MathF.Ceiling(solid.Min.Y) + SoftEdge,
-                    (int)MathF.Floor(solid.Max.X) - SoftEdge, (int)MathF.Floor(solid.Max.Y) - SoftEdge));
-            if (inside.Width <= 0 || inside.Height <= 0 || (float)inside.Width * inside.Height < largest)
+            SKRectI hidden = SKRectI.Intersect(picture, PixelsWithin(graphic.Solid.Transform(toPixels)));
+            float size = (float)hidden.Width * hidden.Height;
+            if (hidden.Width <= 0 || hidden.Height <= 0 || size < largest)
                 continue;
-            largest = (float)inside.Width * inside.Height;
-            area = inside;
+            largest = size;
+            area = hidden;
             index = i;
         }
 
@@ -68,6 +65,10 @@ internal sealed class Cover
         bool isWorthIt = hidden is { X: > 0, Y: > 0 } && hidden.X * hidden.Y > MinShare * area.Width * area.Height;
         return isWorthIt ? around : whole;
     }
+
+    private static SKRectI PixelsWithin(Rect solid) => new(
+        (int)MathF.Ceiling(solid.Min.X) + SoftEdge, (int)MathF.Ceiling(solid.Min.Y) + SoftEdge,
+        (int)MathF.Floor(solid.Max.X) - SoftEdge, (int)MathF.Floor(solid.Max.Y) - SoftEdge);
 
     private static float Size(Rect rect) => rect.Width * rect.Height;
 }

@@ -47,13 +47,15 @@ public sealed class DrawList
 
     private void Collect(Node node, in DrawItem above, int layer, int order)
     {
-        Clipping? clipping = node.Order is not null && above.Clipping is { SparesRaised: true } spared ? spared.Outer : above.Clipping;
+        Clipping? clipping = above.Clipping;
+        if (node.Order is not null && clipping is { SparesRaised: true })
+            clipping = clipping.Outer;
         foreach (Component component in node.ComponentSpan)
         {
-            if (component is Clipping { IsRunning: true } own)
+            if (component is Clipping { IsRunning: true } ownClipping)
             {
-                own.Outer = clipping;
-                clipping = own;
+                ownClipping.Outer = clipping;
+                clipping = ownClipping;
             }
         }
         var item =

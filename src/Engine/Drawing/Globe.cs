@@ -59,7 +59,7 @@ public sealed class Globe : Graphic
     protected internal override void Draw(in DrawContext context)
     {
         if (ball is null || ballFacing != Facing)
-            Turn(context.PixelsPerUnit);
+            UpdateBall(context.PixelsPerUnit);
         context.Tint(Color, Grey, Highlight);
         context.Paint.IsAntialias = true;
         context.Paint.Shader = ball;
@@ -78,7 +78,7 @@ public sealed class Globe : Graphic
 
     private float SouthOf(Vector2 place) => MathF.Atan(MathF.Sinh((place.Y - Map.Size.Y / 2) / PixelsPerRadian));
 
-    private void Turn(float pixelsPerUnit)
+    private void UpdateBall(float pixelsPerUnit)
     {
         effect ??= SKRuntimeEffect.CreateShader(Program, out string faults) ?? throw new InvalidOperationException(faults);
         texture ??= PaintTexture(pixelsPerUnit);

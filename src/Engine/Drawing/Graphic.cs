@@ -46,10 +46,10 @@ public abstract class Graphic : Component
     public bool CatchesTaps { get; set; }
 
     /// <summary>Raised at the end of the frame in which the running graphic has come into its camera's view.</summary>
-    public Signal BecameVisible => (Watch ??= Session.Get<ViewWatcher>().Watch(this)).Entered;
+    public Signal BecameVisible => GetOrAddWatch().Entered;
 
     /// <summary>Raised at the end of the frame in which it has left that view. Being hidden or destroyed does not count.</summary>
-    public Signal BecameInvisible => (Watch ??= Session.Get<ViewWatcher>().Watch(this)).Left;
+    public Signal BecameInvisible => GetOrAddWatch().Left;
 
     public virtual bool IsInView => IsRunning && Bounds.Transform(Node.ToWorld).Overlaps(Node.View.Area);
 
@@ -71,7 +71,7 @@ public abstract class Graphic : Component
     /// <summary>The frame since which it has been at the same place in the picture.</summary>
     internal long StillSince { get; private set; }
 
-    private Matrix3x2 Place { get; set; }
+    private Matrix3x2 LastToPixels { get; set; }
 
     private ViewWatch? Watch { get; set; }
 
@@ -81,17 +81,20 @@ public abstract class Graphic : Component
     protected internal abstract void Draw(in DrawContext context);
 
     /// <summary>Notes where the picture shows it, and answers by how many pixels it has moved or grown since the last one.</summary>
-    internal float NotePlace(in SeenItem seen)
+    internal float UpdatePlace(in SeenItem seen)
     {
         (_, Matrix3x2 toPixels, Rect bounds) = seen;
-        if (Place == toPixels)
+        if (LastToPixels == toPixels)
             return 0;
-        float way = Vector2.Distance(Vector2.Transform(bounds.Center, Place), Vector2.Transform(bounds.Center, toPixels));
-        float growth = (ScaleOf(toPixels) - ScaleOf(Place)) * bounds.Size.Length() / 2;
-        Place = toPixels;
+        Vector2 centerBefore = Vector2.Transform(bounds.Center, LastToPixels);
+        float distance = Vector2.Distance(centerBefore, Vector2.Transform(bounds.Center, toPixels));
+        float growth = (ScaleOf(toPixels) - ScaleOf(LastToPixels)) * bounds.Size.Length() / 2;
+        LastToPixels = toPixels;
         StillSince = Time.Frame;
-        return way + Math.Abs(growth);
+        return distance + Math.Abs(growth);
     }
 
-    private static float ScaleOf(in Matrix3x2 place) => MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
+    private static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+
+    private ViewWatch GetOrAddWatch() => Watch ??= Session.Get<ViewWatcher>().Watch(this);
 }

@@ -74,7 +74,7 @@ public class Image : Graphic
             if (Sprite is null)
                 return Node.Rect.Inset(new Insets(CornerRadius));
             Vector2 rim = Sprite.Slice.Total;
-            bool isBar = rim.X == 0 != (rim.Y == 0);
+            bool isBar = (rim.X == 0) != (rim.Y == 0);
             if (isBar || Sprite.Size.X * Sprite.Size.Y > MaxPanelArea || Sprite.Solid == default)
                 return default;
 
@@ -129,7 +129,7 @@ public class Image : Graphic
     private void PaintSector(in DrawContext context, SKRect area, float from, float sweep)
     {
         SKCanvas canvas = context.Canvas;
-        SKMatrix upright = canvas.TotalMatrix;
+        SKMatrix matrixBefore = canvas.TotalMatrix;
         float reach = area.Width + area.Height;
         canvas.Save();
         canvas.Translate(area.MidX, area.MidY);
@@ -138,7 +138,7 @@ public class Image : Graphic
         canvas.ClipRect(new SKRect(0, -reach, reach, reach));
         canvas.RotateDegrees(sweep);
         canvas.ClipRect(new SKRect(-reach, -reach, 0, reach), antialias: sweep < HalfTurn);
-        canvas.SetMatrix(upright);
+        canvas.SetMatrix(matrixBefore);
         Paint(context, area);
         canvas.Restore();
     }

@@ -37,7 +37,7 @@ public sealed class Renderer : IDisposable
     private readonly Cover cover = new();
     private SKCanvas? lastCanvas;
     private GRContext? card;
-    private long pictures;
+    private long pictureNumber;
     private double lastPicture;
     private float windowScale;
     private bool isCalm;
@@ -100,14 +100,22 @@ public sealed class Renderer : IDisposable
             Matrix3x2 toPixels = item.Graphic.Node.ToWorld * viewToPixels;
             var seen = new SeenItem(item, toPixels, item.Graphic.Bounds);
             Rect covered = seen.Covered;
-            if (toPixels.GetDeterminant() == 0
-                || (item.Clipping is not null && !covered.Overlaps(item.Clipping.Node.WorldRect.Transform(viewToPixels))))
+            if (toPixels.GetDeterminant() == 0)
                 continue;
-            bool isInView = covered.Overlaps(picture);
-            if (isInView ? IsSpringingUp(seen) : item.View == ViewKind.World && covered.Overlaps(surroundings))
-                Approach(seen);
-            else if (isInView)
-                inView.Add(seen);
+            if (item.Clipping is not null && !covered.Overlaps(item.Clipping.Node.WorldRect.Transform(viewToPixels)))
+                continue;
+
+            if (covered.Overlaps(picture))
+            {
+                if (IsSpringingUp(seen))
+                    AddApproaching(seen);
+                else
+                    inView.Add(seen);
+            }
+            else if (item.View == ViewKind.World && covered.Overlaps(surroundings))
+            {
+                AddApproaching(seen);
+            }
         }
     }
 
@@ -117,42 +125,43 @@ public sealed class Renderer : IDisposable
     /// </summary>
     private bool IsSpringingUp(in SeenItem seen) =>
         seen.Item.View == ViewKind.Interface
-        && IsNewcomer(seen.Item.Graphic) && seen.Item.Graphic.LastNear < pictures - 1
+        && IsNewcomer(seen.Item.Graphic) && seen.Item.Graphic.LastNear < pictureNumber - 1
         && MathF.Abs(seen.ToPixels.GetDeterminant()) < Tiny * Tiny * windowScale * windowScale
         && Time.Unscaled - lastPicture is > 0 and < SecondsInMotion;
 
-    private void Approach(in SeenItem near)
+    private void AddApproaching(in SeenItem seen)
     {
-        Graphic graphic = near.Item.Graphic;
-        if (graphic.LastNear < pictures - 1)
-            approaching.Add(near);
-        graphic.LastNear = pictures;
+        Graphic graphic = seen.Item.Graphic;
+        if (graphic.LastNear < pictureNumber - 1)
+            approaching.Add(seen);
+        graphic.LastNear = pictureNumber;
     }
 
     private void DrawFrame(SKCanvas canvas, int width, int height, Predicate<Graphic>? chosen)
     {
-        pictures++;
+        pictureNumber++;
         Gather(width, height, chosen);
         SKRect picture = PictureIn(width, height);
         RasterCache rasters = Session.Get<RasterCache>();
         windowScale = picture.Width / View.ScreenSize.X;
-        rasters.BeginFrame(CardOf(canvas), Time.Unscaled, picture.Size.ToSizeI(), windowScale);
+        UpdateCard(canvas);
+        rasters.BeginFrame(card, Time.Unscaled, picture.Size.ToSizeI(), windowScale);
 
         cover.Find(inView, SKRectI.Round(picture));
-        NoteMoves(picture.Height);
+        UpdateIsCalm(picture.Height);
         PrepareNewcomers(rasters);
 
-        int untouched = canvas.Save();
+        int initialState = canvas.Save();
         canvas.Clear(chosen is null ? SKColors.Black : SKColors.Transparent);
         canvas.ClipRect(picture);
-        int unclipped = canvas.Save();
+        int unclippedState = canvas.Save();
         Clipping? applied = null;
         for (int i = 0; i < inView.Count; i++)
         {
             SeenItem seen = inView[i];
             if (seen.Item.Clipping != applied)
             {
-                canvas.RestoreToCount(unclipped);
+                canvas.RestoreToCount(unclippedState);
                 canvas.Save();
                 applied = seen.Item.Clipping;
                 applied?.Apply(canvas, clipShape, ScreenToPixels(width, height));
@@ -160,39 +169,41 @@ public sealed class Renderer : IDisposable
             foreach (SKRectI part in cover.PartsOf(i, seen))
                 DrawPart(canvas, part, seen);
         }
-        canvas.RestoreToCount(untouched);
+        canvas.RestoreToCount(initialState);
         inView.Clear();
         rasters.EndFrame();
     }
 
     /// <summary>The graphics card behind a canvas, if there is one. To ask anew for each picture would leave garbage.</summary>
-    private GRContext? CardOf(SKCanvas canvas)
+    private void UpdateCard(SKCanvas canvas)
     {
-        if (canvas != lastCanvas)
-        {
-            lastCanvas = canvas;
-            card = canvas.Context as GRContext;
-        }
-        return card;
+        if (canvas == lastCanvas)
+            return;
+        lastCanvas = canvas;
+        card = canvas.Context as GRContext;
     }
 
     /// <summary>Finds out whether anything has moved quickly since the last picture.</summary>
-    private void NoteMoves(float height)
+    private void UpdateIsCalm(float height)
     {
-        float calmWay = (float)(Time.Unscaled - lastPicture) * CalmSpeed * height;
+        float calmDistance = (float)(Time.Unscaled - lastPicture) * CalmSpeed * height;
         lastPicture = Time.Unscaled;
         isCalm = true;
         for (int i = 0; i < inView.Count; i++)
         {
             SeenItem seen = inView[i];
             Graphic graphic = seen.Item.Graphic;
-            float way = graphic.NotePlace(seen);
-            bool isQuick = graphic.IsLively || (!IsNewcomer(graphic) && way > calmWay && way < Jump * height);
-            isCalm &= !isQuick || seen.Item.Opacity * graphic.Alpha < Faint || cover.PartsOf(i, seen).IsEmpty;
+            float distance = graphic.UpdatePlace(seen);
+            bool hasMovedQuickly = !IsNewcomer(graphic) && distance > calmDistance && distance < Jump * height;
+            if ((graphic.IsLively || hasMovedQuickly) && IsNoticed(i, seen))
+                isCalm = false;
         }
     }
 
-    private bool IsNewcomer(Graphic graphic) => graphic.LastDrawn < pictures - 1;
+    private bool IsNoticed(int index, in SeenItem seen) =>
+        seen.Item.Opacity * seen.Item.Graphic.Alpha >= Faint && !cover.PartsOf(index, seen).IsEmpty;
+
+    private bool IsNewcomer(Graphic graphic) => graphic.LastDrawn < pictureNumber - 1;
 
     /// <summary>Has the pixels rendered of all that was not in the last picture, and those begun that may be in one of the next.</summary>
     private void PrepareNewcomers(RasterCache rasters)
@@ -202,13 +213,13 @@ public sealed class Renderer : IDisposable
         {
             if (IsNewcomer(seen.Item.Graphic))
                 newcomers.Add(seen);
-            seen.Item.Graphic.LastDrawn = pictures;
+            seen.Item.Graphic.LastDrawn = pictureNumber;
         }
 
         Rehearse(newcomers, rasters);
-        rasters.RenderWanted();
+        rasters.RenderRequested();
         Rehearse(approaching, rasters);
-        rasters.PostponeWanted();
+        rasters.PostponeRequested();
     }
 
     /// <summary>Goes through the drawing of these graphics, so that the cache learns which pixels it takes.</summary>
@@ -229,6 +240,13 @@ public sealed class Renderer : IDisposable
         canvas.RestoreToCount(saved);
     }
 
+    private float RestingScaleIn(ViewKind view)
+    {
+        if (view == ViewKind.World && Camera.Main is { } camera)
+            return windowScale * View.Interface.HalfHeight / camera.RestingHalfHeight;
+        return windowScale;
+    }
+
     private void Draw(SKCanvas canvas, in SeenItem seen)
     {
         (DrawItem item, Matrix3x2 toPixels, _) = seen;
@@ -239,9 +257,7 @@ public sealed class Renderer : IDisposable
         {
             item.Graphic.Draw(new DrawContext(canvas, paint, item.Opacity, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant())))
             {
-                RestingScale = item.View == ViewKind.World && Camera.Main is { } camera
-                    ? windowScale * View.Interface.HalfHeight / camera.RestingHalfHeight
-                    : windowScale,
+                RestingScale = RestingScaleIn(item.View),
                 IsStill = item.View == ViewKind.World && Time.Frame - item.Graphic.StillSince >= FramesToRest,
             });
         }

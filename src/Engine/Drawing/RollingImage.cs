@@ -31,12 +31,12 @@ public sealed class RollingImage : Image
         DrawLayer(context, Overlay, OverlayColor, IsOverlayRolling ? rolled : 0);
     }
 
-    private void DrawLayer(in DrawContext context, Sprite? layer, Color color, float way)
+    private void DrawLayer(in DrawContext context, Sprite? layer, Color color, float offset)
     {
         if (layer is null)
             return;
         SKRect area = Node.Rect.ToSkia();
         context.Tint(color, Grey, Highlight);
-        layer.DrawTiled(context with { IsStill = context.IsStill && Speed == 0 }, area with { Left = area.Left - way * layer.Size.X });
+        layer.DrawTiled(context with { IsStill = context.IsStill && Speed == 0 }, area with { Left = area.Left - offset * layer.Size.X });
     }
 }

@@ -167,6 +167,8 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
         Vector2 rim = Slice.Total;
         if (rim.Y == 0)
             return Math.Min(room.X / rim.X, room.Y / Size.Y);
-        return rim.X == 0 ? Math.Min(room.Y / rim.Y, room.X / Size.X) : Math.Min(1, Math.Min(room.X / rim.X, room.Y / rim.Y));
+        if (rim.X == 0)
+            return Math.Min(room.Y / rim.Y, room.X / Size.X);
+        return Math.Min(1, Math.Min(room.X / rim.X, room.Y / rim.Y));
     }
 }

@@ -5,7 +5,7 @@ internal sealed class ViewWatcher
 {
     private readonly List<ViewWatch> watches = [];
 
-    public ViewWatcher() => App.Current.EveryFrame(FramePhase.End, Look);
+    public ViewWatcher() => App.Current.EveryFrame(FramePhase.End, Update);
 
     public ViewWatch Watch(Graphic graphic)
     {
@@ -13,11 +13,11 @@ internal sealed class ViewWatcher
         return watches[^1];
     }
 
-    private void Look()
+    private void Update()
     {
         watches.RemoveAll(static watch => watch.Graphic.IsDestroyed);
         for (int i = 0; i < watches.Count; i++)
-            watches[i].Look();
+            watches[i].Update();
     }
 }
 
@@ -32,7 +32,7 @@ internal sealed class ViewWatch(Graphic graphic)
 
     public Signal Left { get; } = new();
 
-    public void Look()
+    public void Update()
     {
         if (graphic.IsInView == wasInView)
             return;

@@ -27,8 +27,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1) : IP
     public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, out Color result)
     {
         result = default;
-        if (s is not ['#', ..] || s.Length is not (7 or 9)
-            || !uint.TryParse(s.AsSpan(1), NumberStyles.AllowHexSpecifier, null, out uint value))
+        if (s is not ['#', ..] || s.Length is not (7 or 9))
+            return false;
+        if (!uint.TryParse(s.AsSpan(1), NumberStyles.AllowHexSpecifier, null, out uint value))
             return false;
         result = s.Length == 7 ? Rgb(value) : Rgb(value >> 8, (value & 255) / 255f);
         return true;

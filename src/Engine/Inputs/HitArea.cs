@@ -25,10 +25,7 @@ public class HitArea : Graphic
     {
         get
         {
-            Rect shape = Points.Length > 0 ? Extent(Points)
-                : Radius > 0 ? Rect.Around(Vector2.Zero, new Vector2(2 * Radius))
-                : Size is { } size ? Rect.Around(Vector2.Zero, size)
-                : Node.Rect;
+            Rect shape = BoundsWithoutOffset();
             return new Rect(shape.Min + Offset, shape.Max + Offset);
         }
     }
@@ -44,7 +41,13 @@ public class HitArea : Graphic
             return found;
 
         DrawList items = HitTest.Collect();
-        return [.. Enumerable.Range(0, items.Count).Reverse().Select(i => items[i].Graphic).OfType<HitArea>().Where(found.Contains)];
+        List<HitArea> ordered = [];
+        for (int i = items.Count - 1; i >= 0; i--)
+        {
+            if (items[i].Graphic is HitArea area && found.Contains(area))
+                ordered.Add(area);
+        }
+        return ordered;
     }
 
     /// <summary>Makes the rectangle of a control's object catch taps if nothing is drawn on the object itself.</summary>
@@ -56,10 +59,12 @@ public class HitArea : Graphic
 
     public bool Covers(Vector2 world) => Contains(Node.WorldToLocal(world));
 
-    public override bool Contains(Vector2 point) =>
-        Points.Length > 0 ? PolygonContains(point - Offset)
-        : Radius > 0 ? Vector2.Distance(point, Offset) <= Radius
-        : Bounds.Contains(point);
+    public override bool Contains(Vector2 point)
+    {
+        if (Points.Length > 0)
+            return PolygonContains(point - Offset);
+        return Radius > 0 ? Vector2.Distance(point, Offset) <= Radius : Bounds.Contains(point);
+    }
 
     protected internal override void Draw(in DrawContext context)
     {
@@ -68,6 +73,15 @@ public class HitArea : Graphic
     protected override void Activated() => running.Value.Add(this);
 
     protected override void Deactivated() => running.Value.Remove(this);
+
+    private Rect BoundsWithoutOffset()
+    {
+        if (Points.Length > 0)
+            return Extent(Points);
+        if (Radius > 0)
+            return Rect.Around(Vector2.Zero, new Vector2(2 * Radius));
+        return Size is { } size ? Rect.Around(Vector2.Zero, size) : Node.Rect;
+    }
 
     private static Rect Extent(Vector2[] points)
     {
@@ -84,7 +98,8 @@ public class HitArea : Graphic
         Vector2 from = Points[^1];
         foreach (Vector2 to in Points)
         {
-            if (from.Y > point.Y != to.Y > point.Y && point.X < float.Lerp(from.X, to.X, (point.Y - from.Y) / (to.Y - from.Y)))
+            bool isAtHeight = (from.Y > point.Y) != (to.Y > point.Y);
+            if (isAtHeight && point.X < float.Lerp(from.X, to.X, (point.Y - from.Y) / (to.Y - from.Y)))
                 inside = !inside;
             from = to;
         }

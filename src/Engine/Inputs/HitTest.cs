@@ -31,7 +31,7 @@ public static class HitTest
     }
 
     /// <summary>The object that a tap at the point would press, whether or not input is switched on.</summary>
-    public static Node? PressedAt(Vector2 screen) => PressTarget(At(screen));
+    public static Node? PressedAt(Vector2 screen) => FindPressTarget(At(screen));
 
     /// <summary>All that taps at the point, or up to so far beside it, would press.</summary>
     public static IReadOnlyCollection<Node> PressedAround(Vector2 screen, float distance) => InOneLook(() =>
@@ -75,28 +75,30 @@ public static class HitTest
     }
 
     /// <summary>The nearest object from the one hit upwards that takes presses or clicks.</summary>
-    internal static Node? PressTarget(Node? hit)
+    internal static Node? FindPressTarget(Node? hit)
     {
-        for (Node? node = hit; node is not null; node = node.Parent)
+        Node? node = hit;
+        while (node is not null)
         {
-            if (PressHandler(node) is { } handler)
+            if (FindPressHandler(node) is { } handler)
                 return node == hit || handler.IncludesChildren ? node : null;
+            node = node.Parent;
         }
         return null;
     }
 
     /// <summary>What answers a press or a click on the object.</summary>
-    internal static IPointerHandler? PressHandler(Node node) =>
-        Running<IClickHandler>(node) as IPointerHandler ?? Running<IPressHandler>(node);
+    internal static IPointerHandler? FindPressHandler(Node node) =>
+        FindRunning<IClickHandler>(node) as IPointerHandler ?? FindRunning<IPressHandler>(node);
 
-    internal static Node? Nearest<T>(Node? from) where T : class
+    internal static Node? FindNearest<T>(Node? from) where T : class
     {
-        while (from is not null && Running<T>(from) is null)
+        while (from is not null && FindRunning<T>(from) is null)
             from = from.Parent;
         return from;
     }
 
-    internal static T? Running<T>(Node node) where T : class
+    internal static T? FindRunning<T>(Node node) where T : class
     {
         for (int i = 0; i < node.Components.Count; i++)
         {
@@ -110,12 +112,12 @@ public static class HitTest
     {
         if (graphic.CatchesTaps)
             return true;
-        if (Nearest<IPointerHandler>(graphic.Node) is not { } owner)
+        if (FindNearest<IPointerHandler>(graphic.Node) is not { } owner)
             return false;
 
         // A hit area gives its control a shape of its own, in place of the pictures'.
-        if (Running<HitArea>(owner) is { } area)
+        if (FindRunning<HitArea>(owner) is { } area)
             return graphic == area;
-        return owner == graphic.Node || Running<IPointerHandler>(owner)!.IncludesChildren;
+        return owner == graphic.Node || FindRunning<IPointerHandler>(owner)!.IncludesChildren;
     }
 }

@@ -9,7 +9,7 @@ internal sealed class KeptClick
     private const double MaxSeconds = 1;
 
     private Node? target;
-    private double madeAt;
+    private double clickedAt;
 
     public Vector2 Place { get; private set; }
 
@@ -17,16 +17,16 @@ internal sealed class KeptClick
     public bool IsHeld { get; private set; }
 
     /// <summary>Looks at a frame in which input is locked.</summary>
-    /// <param name="meant">What a press that begins in this frame is meant for.</param>
-    /// <param name="last">What has answered the last click. That may have begun the lock, and must not count twice.</param>
-    public void Watch(Node? meant, Node? last)
+    /// <param name="pressed">What a press that begins in this frame is meant for.</param>
+    /// <param name="lastClicked">What has answered the last click. That may have begun the lock, and must not count twice.</param>
+    public void Watch(Node? pressed, Node? lastClicked)
     {
         if (Input.WentDown)
         {
             Place = Input.Pointer;
-            madeAt = Time.Unscaled;
+            clickedAt = Time.Unscaled;
             IsHeld = true;
-            target = meant != last && IsControl(meant) ? meant : null;
+            target = pressed != lastClicked && IsControl(pressed) ? pressed : null;
         }
         else if (IsHeld && Vector2.Distance(Input.Pointer, Place) >= PointerDispatcher.DragThreshold)
         {
@@ -43,11 +43,11 @@ internal sealed class KeptClick
     {
         Node? control = target;
         target = null;
-        return control is not null && Time.Unscaled - madeAt <= MaxSeconds && IsControl(control) && HitTest.PressedAt(Place) == control
-            ? control
-            : null;
+        if (control is null || Time.Unscaled - clickedAt > MaxSeconds)
+            return null;
+        return IsControl(control) && HitTest.PressedAt(Place) == control ? control : null;
     }
 
     private static bool IsControl(Node? node) =>
-        node.IsAlive() && HitTest.Running<IClickHandler>(node) is { Interactable: true };
+        node.IsAlive() && HitTest.FindRunning<IClickHandler>(node) is { Interactable: true };
 }

@@ -16,8 +16,8 @@ public sealed class PointerDispatcher
     private const int FramesBetweenHoverTests = 8;
 
     private readonly Signal<Node> clicking = new();
-    private readonly KeptClick kept = new();
-    private readonly RestlessHand hand = new();
+    private readonly KeptClick keptClick = new();
+    private readonly QuickClicks quickClicks = new();
     private Node? under;
     private Node? hovered;
     private Node? pressed;
@@ -30,8 +30,8 @@ public sealed class PointerDispatcher
     /// <summary>Where the pressed object was.</summary>
     private Vector2 pressedPlace;
     private Vector2 lastPosition;
-    private Remembered<Node> answering;
-    private double answeredAt = double.NegativeInfinity;
+    private Remembered<Node> lastClicked;
+    private double lastClickedAt = double.NegativeInfinity;
     private int clickCount;
 
     /// <summary>The object under the pointer that catches taps; null while input is switched off.</summary>
@@ -39,70 +39,76 @@ public sealed class PointerDispatcher
 
     /// <summary>Whether a click would be answered here, so that the host shows a hand.</summary>
     public static bool ShowsHand =>
-        HitTest.PressTarget(UnderPointer) is { } target
-        && HitTest.Running<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
+        HitTest.FindPressTarget(UnderPointer) is { } target
+        && HitTest.FindRunning<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
 
     /// <summary>Names what has been clicked, just before that answers.</summary>
     public static Signal<Node> Clicking => Current.clicking;
 
     /// <summary>The unscaled time of the last click on something that takes clicks.</summary>
-    public static double AnsweredAt => Current.answeredAt;
+    public static double AnsweredAt => Current.lastClickedAt;
 
     /// <summary>The unscaled time of the last press, whatever that has met.</summary>
-    public static double TouchedAt => Current.hand.TouchedAt;
+    public static double TouchedAt => Current.quickClicks.TouchedAt;
 
     private static PointerDispatcher Current => Session.Get<PointerDispatcher>();
 
     private PointerEvent Pointer => new(position, pressPosition, position - lastPosition, clickCount);
 
     /// <summary>Whether a click that began now would be taken as meant for what lies there.</summary>
-    public static bool IsHeardAt(Vector2 place) => Current.hand.Means(place, HitTest.PressedAt(place));
+    public static bool IsHeardAt(Vector2 place) => Current.quickClicks.Accepts(place, HitTest.PressedAt(place));
 
     /// <summary>
     /// The click that has just met locked input has had its answer. What lies there gets neither it nor quick ones that follow.
     /// </summary>
     public static void TakeKeptClick()
     {
-        Current.kept.Forget();
-        Current.hand.Forget(Current.kept.Place);
+        Current.keptClick.Forget();
+        Current.quickClicks.IgnoreRepeatsAt(Current.keptClick.Place);
     }
 
     internal void Step()
     {
         position = Input.Pointer;
         Hover();
-        bool isBrokenOff = Input.IsLocked || (!Input.IsPressed && !Input.WentUp);
-        if (isBrokenOff || pressed is { IsActiveInTree: false })
-            EndPress();
-        if (isBrokenOff || draggable is { IsActiveInTree: false })
-            EndDrag();
-        Node? met = !Input.WentDown ? null : Input.IsLocked ? HitTest.PressedAt(position) : HitTest.PressTarget(under);
-        Node? meant = Input.WentDown ? hand.Press(position, met) : null;
+        EndBrokenOff();
+        Node? accepted = Input.WentDown ? quickClicks.AddPress(position, FindPressed()) : null;
         if (Input.IsLocked)
-            kept.Watch(meant, answering.Thing);
-        else if (kept.Take() is { } control)
+            keptClick.Watch(accepted, lastClicked.Thing);
+        else if (keptClick.Take() is { } control)
             GiveClick(control);
 
         if (Input.WentDown)
-            BeginPress(Input.IsLocked ? null : meant);
+            BeginPress(Input.IsLocked ? null : accepted);
         else if (position != lastPosition)
             Move();
         if (Input.WentUp)
             Release();
         if (Input.Wheel != 0)
-            Tell(HandlersOf<IWheelHandler>(HitTest.Nearest<IWheelHandler>(under)), static handler => handler.WheelTurned(Input.Wheel));
+            TurnWheel();
         lastPosition = position;
     }
 
     private static List<T> HandlersOf<T>(Node? node) => [.. node?.Components.Where(component => component.IsRunning).OfType<T>() ?? []];
 
-    private static void Tell<T>(List<T> handlers, Action<T> notice)
+    private static void Notify<T>(List<T> handlers, Action<T> notice)
     {
         foreach (T handler in handlers)
             Log.Guard(() => notice(handler), handler);
     }
 
     private static bool TakesInput(Node? node) => node is null || (node.TakesInput ?? TakesInput(node.Parent));
+
+    private Node? FindPressed() => Input.IsLocked ? HitTest.PressedAt(position) : HitTest.FindPressTarget(under);
+
+    private void EndBrokenOff()
+    {
+        bool isBrokenOff = Input.IsLocked || (!Input.IsPressed && !Input.WentUp);
+        if (isBrokenOff || pressed is { IsActiveInTree: false })
+            EndPress();
+        if (isBrokenOff || draggable is { IsActiveInTree: false })
+            EndDrag();
+    }
 
     private void Hover()
     {
@@ -112,12 +118,12 @@ public sealed class PointerDispatcher
         else if (isActive || Time.Frame % FramesBetweenHoverTests == 0)
             under = HitTest.At(Input.Pointer);
 
-        Node? now = HitTest.Nearest<IHoverHandler>(under);
+        Node? now = HitTest.FindNearest<IHoverHandler>(under);
         if (now == hovered)
             return;
-        Tell([.. hovered.Alive()?.Components.OfType<IHoverHandler>() ?? []], static handler => handler.PointerExited());
+        Notify([.. hovered.Alive()?.Components.OfType<IHoverHandler>() ?? []], static handler => handler.PointerExited());
         hovered = now;
-        Tell(HandlersOf<IHoverHandler>(now), static handler => handler.PointerEntered());
+        Notify(HandlersOf<IHoverHandler>(now), static handler => handler.PointerEntered());
     }
 
     /// <summary>Does what the player did while input was locked: a whole click or, if he has not let go yet, its beginning.</summary>
@@ -125,9 +131,9 @@ public sealed class PointerDispatcher
     {
         Node? now = under;
         under = control;
-        position = kept.Place;
+        position = keptClick.Place;
         BeginPress(control);
-        if (!kept.IsHeld)
+        if (!keptClick.IsHeld)
             Release();
         under = now;
         position = Input.Pointer;
@@ -138,9 +144,9 @@ public sealed class PointerDispatcher
         pressPosition = position;
         pressed = control;
         pressedPlace = pressed?.ScreenPosition ?? default;
-        draggable = HitTest.Nearest<IDragHandler>(under);
+        draggable = HitTest.FindNearest<IDragHandler>(under);
         pressHandlers = HandlersOf<IPressHandler>(pressed);
-        Tell(pressHandlers, handler => handler.PointerDown(Pointer));
+        Notify(pressHandlers, handler => handler.PointerDown(Pointer));
     }
 
     private void Move()
@@ -154,16 +160,22 @@ public sealed class PointerDispatcher
             if (pressed != draggable)
                 EndPress();
             dragHandlers = HandlersOf<IDragHandler>(draggable);
-            Tell(dragHandlers, handler => handler.DragBegan(Pointer with { Position = pressPosition, Delta = default }));
+            Notify(dragHandlers, handler => handler.DragBegan(Pointer with { Position = pressPosition, Delta = default }));
         }
-        Tell(dragHandlers, handler => handler.Dragged(Pointer));
+        Notify(dragHandlers, handler => handler.Dragged(Pointer));
+    }
+
+    private void TurnWheel()
+    {
+        Node? target = HitTest.FindNearest<IWheelHandler>(under);
+        Notify(HandlersOf<IWheelHandler>(target), static handler => handler.WheelTurned(Input.Wheel));
     }
 
     private void Release()
     {
         Node? clicked = dragHandlers.Count == 0 && IsStillOnPressed() ? pressed : null;
         if (pressed is not null && dragHandlers.Count == 0)
-            hand.Release(isClick: clicked is not null);
+            quickClicks.EndPress(isClick: clicked is not null);
         EndPress();
         EndDrag();
         if (clicked is null)
@@ -172,19 +184,25 @@ public sealed class PointerDispatcher
         List<IClickHandler> handlers = HandlersOf<IClickHandler>(clicked);
         if (handlers.Count == 0)
             return;
-        clickCount = clicked == answering.Thing && Time.Unscaled - answeredAt <= DoubleClickSeconds ? clickCount + 1 : 1;
-        answering = new(clicked);
-        answeredAt = Time.Unscaled;
+        bool isRepeated = clicked == lastClicked.Thing && Time.Unscaled - lastClickedAt <= DoubleClickSeconds;
+        clickCount = isRepeated ? clickCount + 1 : 1;
+        lastClicked = new(clicked);
+        lastClickedAt = Time.Unscaled;
         Log.Guard(() => clicking.Raise(clicked));
-        Tell(handlers, handler => handler.PointerClicked(Pointer));
+        Notify(handlers, handler => handler.PointerClicked(Pointer));
     }
 
     /// <summary>
     /// A button that shrinks while it is held, or moves in with its panel, must not slip from under a pointer that has not moved. What has
     /// covered it meanwhile, as a panel does that opens by itself, keeps the click from it.
     /// </summary>
-    private bool IsStillOnPressed() => HitTest.PressTarget(under) == pressed
-        || (Vector2.Distance(position, pressPosition) < DragThreshold && TakesInput(pressed) && !IsPressedCovered());
+    private bool IsStillOnPressed()
+    {
+        if (HitTest.FindPressTarget(under) == pressed)
+            return true;
+        bool hasHardlyMoved = Vector2.Distance(position, pressPosition) < DragThreshold;
+        return hasHardlyMoved && TakesInput(pressed) && !IsPressedCovered();
+    }
 
     /// <summary>Looks where the pressed part of the object is now: other parts of its panel may have come under the pointer.</summary>
     private bool IsPressedCovered() =>
@@ -195,7 +213,7 @@ public sealed class PointerDispatcher
         if (pressed is null)
             return;
         pressed = null;
-        Tell(pressHandlers, handler => handler.PointerUp(Pointer));
+        Notify(pressHandlers, handler => handler.PointerUp(Pointer));
         pressHandlers.Clear();
     }
 
@@ -204,7 +222,7 @@ public sealed class PointerDispatcher
         if (draggable is null)
             return;
         draggable = null;
-        Tell(dragHandlers, handler => handler.DragEnded(Pointer));
+        Notify(dragHandlers, handler => handler.DragEnded(Pointer));
         dragHandlers.Clear();
     }
 }

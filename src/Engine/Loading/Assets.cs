@@ -34,7 +34,8 @@ public static class Assets
     {
         if (ignoredEndings.FirstOrDefault(ending => path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)) is { } found)
             path = path[..^found.Length];
-        return $"{(path.StartsWith("assets/", StringComparison.OrdinalIgnoreCase) ? path.ToLowerInvariant() : path)}.{kind}";
+        bool ignoresCase = path.StartsWith("assets/", StringComparison.OrdinalIgnoreCase);
+        return $"{(ignoresCase ? path.ToLowerInvariant() : path)}.{kind}";
     }
 
     /// <summary>The asset, or null if it is missing, which is reported.</summary>
@@ -59,7 +60,8 @@ public static class Assets
         string entry = EntryName(path, T.Kind);
         if (!store.ByEntry.TryGetValue(entry, out known))
         {
-            if ((known = Decode<T>(path, entry)) is null)
+            known = Decode<T>(path, entry);
+            if (known is null)
                 return null;
             store.ByEntry[entry] = known;
         }
@@ -70,9 +72,16 @@ public static class Assets
     /// <summary>
     /// All assets of one kind that a bundle holds, in its order. A newer bundle may hold some that the source does not know yet.
     /// </summary>
-    public static List<T> LoadAll<T>(string bundleName) where T : class, IAsset<T> =>
-        [.. Source.EntriesOf(bundleName).Where(entry => entry.EndsWith($".{T.Kind}"))
-            .Select(entry => TryLoad<T>(Path.ChangeExtension(entry, null))).OfType<T>()];
+    public static List<T> LoadAll<T>(string bundleName) where T : class, IAsset<T>
+    {
+        List<T> assets = [];
+        foreach (string entry in Source.EntriesOf(bundleName))
+        {
+            if (entry.EndsWith($".{T.Kind}") && TryLoad<T>(Path.ChangeExtension(entry, null)) is { } asset)
+                assets.Add(asset);
+        }
+        return assets;
+    }
 
     public static bool Exists<T>(string path) where T : class, IAsset<T> =>
         State.ByEntry.ContainsKey(EntryName(path, T.Kind)) || Source.Contains(EntryName(path, T.Kind));
@@ -124,13 +133,19 @@ public static class Assets
         return ReadIntact<T>(path, entry);
     }
 
-    private static Loader? LoaderOf(Type type) => loaders.GetOrAdd(type, static type =>
-        type.GetInterfaces().Any(contract => contract.IsGenericType && contract.GetGenericTypeDefinition() == typeof(IAsset<>))
-            ? (Loader?)typeof(Assets).GetMethod(nameof(MakeLoader), BindingFlags.NonPublic | BindingFlags.Static)!
-                .MakeGenericMethod(type).Invoke(null, null)
-            : null);
+    private static Loader? LoaderOf(Type type) => loaders.GetOrAdd(type, MakeLoader);
 
-    private static Loader MakeLoader<T>() where T : class, IAsset<T> => new(T.Kind, Load<T>);
+    private static Loader? MakeLoader(Type type)
+    {
+        bool isAsset = type.GetInterfaces()
+            .Any(contract => contract.IsGenericType && contract.GetGenericTypeDefinition() == typeof(IAsset<>));
+        if (!isAsset)
+            return null;
+        MethodInfo make = typeof(Assets).GetMethod(nameof(MakeLoaderFor), BindingFlags.NonPublic | BindingFlags.Static)!;
+        return (Loader?)make.MakeGenericMethod(type).Invoke(null, null);
+    }
+
+    private static Loader MakeLoaderFor<T>() where T : class, IAsset<T> => new(T.Kind, Load<T>);
 
     private sealed record Loader(string Kind, Func<string, object?> Load);
 

@@ -64,8 +64,8 @@ public static class ColdCode
     {
         if (method is not { IsAbstract: false, ContainsGenericParameters: false })
             return;
-        Type[] own = method.IsGenericMethod ? method.GetGenericArguments() : [];
-        Type[] all = [.. method.DeclaringType?.GetGenericArguments() ?? [], .. own];
-        RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. all.Select(type => type.TypeHandle)]);
+        Type[] methodArguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
+        Type[] typeArguments = [.. method.DeclaringType?.GetGenericArguments() ?? [], .. methodArguments];
+        RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. typeArguments.Select(type => type.TypeHandle)]);
     }
 }

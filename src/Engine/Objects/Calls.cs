@@ -44,18 +44,24 @@ public static class Calls
     private static MethodInfo? Search(Type type, string operation, bool hasArgument)
     {
         List<MethodInfo> named = [];
-        for (Type? owner = type; owner is not null; owner = owner.BaseType)
+        Type? owner = type;
+        while (owner is not null)
+        {
             named.AddRange(owner.GetMethods(Declared).Where(method => method.Name == operation));
-        return named.Find(method => method.GetParameters().Length == (hasArgument ? 1 : 0))
+            owner = owner.BaseType;
+        }
+
+        int argumentCount = hasArgument ? 1 : 0;
+        return named.Find(method => method.GetParameters().Length == argumentCount)
             ?? named.Find(method => method.GetParameters() is [] or [{ IsOptional: true }]);
     }
 
     private static object?[] Arguments(MethodInfo method, object? argument) => (method.GetParameters(), argument) switch
     {
         ([], _) => [],
-        ([var wanted], null) => [wanted.DefaultValue],
-        ([var wanted], string text) when !wanted.ParameterType.IsInstanceOfType(text) =>
-            [Values.Parse(wanted.ParameterType, RefersToAttribute.WithNumbers(wanted, text))],
+        ([var parameter], null) => [parameter.DefaultValue],
+        ([var parameter], string text) when !parameter.ParameterType.IsInstanceOfType(text) =>
+            [Values.Parse(parameter.ParameterType, RefersToAttribute.WithNumbers(parameter, text))],
         _ => [argument],
     };
 }

@@ -30,7 +30,7 @@ internal sealed class Lifecycle
             ? [.. components.OrderBy(component => component.StepOrder)]
             : components;
 
-    public static void TellAll(Action<Component> notice)
+    public static void NotifyAll(Action<Component> notice)
     {
         foreach (Component component in InOrder(Scenes.FindAll<Component>(includeHidden: true)))
         {
@@ -44,9 +44,9 @@ internal sealed class Lifecycle
         if (!component.IsStarted)
             newcomers.Add(component);
         Steps steps = stepsOfType.GetOrAdd(component.GetType(), OverriddenSteps) & ~component.Enlisted;
-        updates.Offer(component, steps);
-        afterUpdates.Offer(component, steps);
-        fixedSteps.Offer(component, steps);
+        updates.AddIfStepped(component, steps);
+        afterUpdates.AddIfStepped(component, steps);
+        fixedSteps.AddIfStepped(component, steps);
     }
 
     public void StartNewcomers()
@@ -88,7 +88,7 @@ internal sealed class Lifecycle
         private readonly List<Component> members = [];
         private readonly List<Component> joining = [];
 
-        public void Offer(Component component, Steps steps)
+        public void AddIfStepped(Component component, Steps steps)
         {
             if ((steps & step) == 0)
                 return;
@@ -98,8 +98,8 @@ internal sealed class Lifecycle
 
         public void Run()
         {
-            Admit();
-            int kept = 0;
+            InsertJoining();
+            int keptCount = 0;
             for (int i = 0; i < members.Count; i++)
             {
                 Component component = members[i];
@@ -108,23 +108,23 @@ internal sealed class Lifecycle
                     component.Enlisted &= ~step;
                     continue;
                 }
-                if (kept < i)
-                    members[kept] = component;
-                kept++;
+                if (keptCount < i)
+                    members[keptCount] = component;
+                keptCount++;
                 if (component.IsStarted)
                     run(component);
             }
-            members.RemoveRange(kept, members.Count - kept);
+            members.RemoveRange(keptCount, members.Count - keptCount);
         }
 
-        private void Admit()
+        private void InsertJoining()
         {
             foreach (Component component in joining)
             {
-                int place = members.Count;
-                while (place > 0 && members[place - 1].StepOrder > component.StepOrder)
-                    place--;
-                members.Insert(place, component);
+                int index = members.Count;
+                while (index > 0 && members[index - 1].StepOrder > component.StepOrder)
+                    index--;
+                members.Insert(index, component);
             }
             joining.Clear();
         }

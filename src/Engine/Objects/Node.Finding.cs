@@ -38,13 +38,16 @@ public sealed partial class Node
     /// <summary>The first component of the type on this object or below it.</summary>
     public T? GetBelow<T>(bool includeHidden = false) where T : class
     {
-        T? found = Get<T>();
-        for (int i = 0; found is null && i < children.Count; i++)
+        if (Get<T>() is { } match)
+            return match;
+        foreach (Node child in children)
         {
-            if (includeHidden || children[i].active)
-                found = children[i].GetBelow<T>(includeHidden);
+            if (!includeHidden && !child.active)
+                continue;
+            if (child.GetBelow<T>(includeHidden) is { } found)
+                return found;
         }
-        return found;
+        return null;
     }
 
     /// <summary>All components of the type on this object and below it.</summary>

@@ -88,6 +88,8 @@ public sealed partial class Node : IDestroyable
     /// <summary>What the object was built from, if it came out of a template or a scene.</summary>
     internal Blueprint? Origin { get; set; }
 
+    private bool ShouldBeActiveInTree => active && parent?.IsActiveInTree != false;
+
     public void MoveToFront() => SiblingIndex = int.MaxValue;
 
     public void MoveToBack() => SiblingIndex = 0;
@@ -141,9 +143,12 @@ public sealed partial class Node : IDestroyable
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>Builds this object anew from its template, as it was written there, below <paramref name="newParent"/>.</summary>
-    public Node Copy(Node? newParent) =>
-        (Origin ?? throw new InvalidOperationException($"{Path} was made in code; only objects out of templates can be copied."))
-        .Instantiate(newParent);
+    public Node Copy(Node? newParent)
+    {
+        if (Origin is null)
+            throw new InvalidOperationException($"{Path} was made in code; only objects out of templates can be copied.");
+        return Origin.Instantiate(newParent);
+    }
 
     /// <summary>Destroys the object, its components and all below it, at once.</summary>
     public void Destroy()
@@ -186,7 +191,7 @@ public sealed partial class Node : IDestroyable
 
     private void RefreshActivity()
     {
-        if (IsActiveInTree == (active && parent?.IsActiveInTree != false))
+        if (IsActiveInTree == ShouldBeActiveInTree)
             return;
 
         // The whole branch is switched before any callback runs, so that each sees the tree as it will be.
@@ -198,7 +203,7 @@ public sealed partial class Node : IDestroyable
 
     private void SpreadActivity(List<Component> affected)
     {
-        IsActiveInTree = active && parent?.IsActiveInTree != false;
+        IsActiveInTree = ShouldBeActiveInTree;
         affected.AddRange(components);
         foreach (Node child in children)
         {

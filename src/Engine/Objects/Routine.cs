@@ -19,12 +19,13 @@ public sealed class Routine : IPending
         steps.Push(first);
     }
 
-    public bool IsDone =>
-        isStopped || Owner.IsDestroyed || (host is not null && (host.TimesHidden != timesHidden || !host.Node.IsActiveInTree));
+    public bool IsDone => isStopped || Owner.IsDestroyed || WasHostHidden;
 
     internal IDestroyable Owner { get; }
 
     internal bool IsCall => host is null;
+
+    private bool WasHostHidden => host is not null && (host.TimesHidden != timesHidden || !host.Node.IsActiveInTree);
 
     /// <summary>Ends the routine at its present or next wait. It may call this on itself.</summary>
     public void Stop() => isStopped = true;

@@ -56,8 +56,7 @@ public sealed class SceneLoad : IPending
         }
 
         assets ??= [.. scene.Root.AssetReferences().Distinct()];
-        for (int end = Math.Min(assets.Count, loaded + AssetsPerFrame); loaded < end; loaded++)
-            (Assets.Load(assets[loaded].Type, assets[loaded].Path) as IHasParts)?.LoadParts();
+        LoadNext(assets);
         Progress = loaded == assets.Count ? Ready : Ready * loaded / assets.Count;
         if (loaded < assets.Count || isHeld)
             return;
@@ -66,5 +65,17 @@ public sealed class SceneLoad : IPending
         IsDone = true;
         Scenes.Enter(Name, scene, IsAdditive);
         Completed?.Invoke();
+    }
+
+    private void LoadNext(List<(Type Type, string Path)> all)
+    {
+        int end = Math.Min(all.Count, loaded + AssetsPerFrame);
+        while (loaded < end)
+        {
+            (Type type, string path) = all[loaded];
+            if (Assets.Load(type, path) is IHasParts asset)
+                asset.LoadParts();
+            loaded++;
+        }
     }
 }

@@ -84,7 +84,8 @@ public static class Scenes
     internal static void Step()
     {
         List<SceneLoad> loads = State.Loads;
-        for (int i = 0, count = loads.Count; i < count; i++)
+        int count = loads.Count;
+        for (int i = 0; i < count; i++)
         {
             if (!loads[i].IsDone)
                 Log.Guard(loads[i].Step, loads[i].Name);
@@ -96,8 +97,8 @@ public static class Scenes
 
     internal static void Enter(string name, Template template, bool additive)
     {
-        while (!additive && State.Loaded.Count > 1)
-            Unload(State.Loaded[0]);
+        if (!additive)
+            UnloadAll();
         Scene scene = Enter(new Scene(name));
         scene.Top.Active = false;
         template.Root.InstantiateChildren(scene.Top);
@@ -109,6 +110,12 @@ public static class Scenes
     {
         State.Loaded.Insert(State.Loaded.Count - 1, scene);
         return scene;
+    }
+
+    private static void UnloadAll()
+    {
+        while (State.Loaded.Count > 1)
+            Unload(State.Loaded[0]);
     }
 
     private static void Unload(Scene scene)
@@ -125,29 +132,39 @@ public static class Scenes
     {
         if (!node.IsActiveInTree || node.Name != steps[0])
             return null;
-        Node? found = steps.Length == 1 ? node : null;
-        for (int i = 0; found is null && i < node.Children.Count; i++)
-            found = Follow(node.Children[i], steps[1..]);
-        return found;
+        if (steps.Length == 1)
+            return node;
+        for (int i = 0; i < node.Children.Count; i++)
+        {
+            if (Follow(node.Children[i], steps[1..]) is { } found)
+                return found;
+        }
+        return null;
     }
 
     // These searches are asked in frame steps, so they walk the tree without making garbage.
     private static Node? FindFirst<T>(T wanted, Func<Node, T, bool> matches)
     {
-        Node? found = null;
-        for (int i = 0; found is null && i < State.Loaded.Count; i++)
-            found = FindFirst(State.Loaded[i].Top, wanted, matches);
-        return found;
+        for (int i = 0; i < State.Loaded.Count; i++)
+        {
+            if (FindFirst(State.Loaded[i].Top, wanted, matches) is { } found)
+                return found;
+        }
+        return null;
     }
 
     private static Node? FindFirst<T>(Node node, T wanted, Func<Node, T, bool> matches)
     {
         if (!node.IsActiveInTree)
             return null;
-        Node? found = matches(node, wanted) ? node : null;
-        for (int i = 0; found is null && i < node.Children.Count; i++)
-            found = FindFirst(node.Children[i], wanted, matches);
-        return found;
+        if (matches(node, wanted))
+            return node;
+        for (int i = 0; i < node.Children.Count; i++)
+        {
+            if (FindFirst(node.Children[i], wanted, matches) is { } found)
+                return found;
+        }
+        return null;
     }
 
     private sealed class Stage

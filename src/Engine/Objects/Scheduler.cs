@@ -23,7 +23,8 @@ internal sealed class Scheduler
 
     public void Resume(ResumePoint point)
     {
-        for (int i = 0, count = routines.Count; i < count; i++)
+        int count = routines.Count;
+        for (int i = 0; i < count; i++)
             routines[i].ResumeIfDue(point);
         if (point == ResumePoint.EndOfFrame)
             routines.RemoveAll(static routine => routine.IsDone);
@@ -38,10 +39,12 @@ internal sealed class Scheduler
     private static IEnumerator<Wait> Repeatedly(float first, float interval, Action call)
     {
         // Counted from the first call, so that the lateness of single frames does not add up.
-        for (double due = Time.Now + first; ; due += interval)
+        double due = Time.Now + first;
+        while (true)
         {
             yield return Wait.Seconds(due - Time.Now);
             call();
+            due += interval;
         }
     }
 

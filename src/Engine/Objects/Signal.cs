@@ -14,8 +14,13 @@ public abstract class SignalBase
     private protected bool IsBound => binding is not null;
 
     /// <summary>Takes "Choose(2)" apart.</summary>
-    public static (string Operation, string? Argument) ParseCall(string call) =>
-        call.Split('(', 2) is [var operation, [.. var argument, ')']] ? (operation, argument) : (call, null);
+    public static (string Operation, string? Argument) ParseCall(string call)
+    {
+        int bracket = call.IndexOf('(');
+        if (bracket < 0 || !call.EndsWith(')'))
+            return (call, null);
+        return (call[..bracket], call[(bracket + 1)..^1]);
+    }
 
     internal void Bind(Node sender, string call)
     {
@@ -25,8 +30,11 @@ public abstract class SignalBase
 
     private protected void CallBound(object? value)
     {
-        if (binding is var (sender, operation, argument) && !sender.SendUp(operation, argument ?? value) && sender.IsAlive())
-            Log.Error($"{sender}: no object from here upwards has an operation \"{operation}\".");
+        if (binding is not { } bound)
+            return;
+        bool isReceived = bound.Sender.SendUp(bound.Operation, bound.Argument ?? value);
+        if (!isReceived && bound.Sender.IsAlive())
+            Log.Error($"{bound.Sender}: no object from here upwards has an operation \"{bound.Operation}\".");
     }
 }
 

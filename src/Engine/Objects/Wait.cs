@@ -31,8 +31,14 @@ public readonly struct Wait
     /// <summary>A routine to run in place of this wait.</summary>
     internal IEnumerator<Wait>? Inner { get; private init; }
 
-    internal bool IsOver =>
-        (IsReal ? Time.Unscaled : Time.Now) >= Deadline - Tolerance && Pending?.IsDone != false && Condition?.Invoke() != false;
+    internal bool IsOver
+    {
+        get
+        {
+            double now = IsReal ? Time.Unscaled : Time.Now;
+            return now >= Deadline - Tolerance && Pending?.IsDone != false && Condition?.Invoke() != false;
+        }
+    }
 
     private double Deadline { get; init; }
 

@@ -60,10 +60,10 @@ public sealed class DiskQueue : IDisposable
             return;
         refused.ToList().ForEach(Add);
         if (worker.Wait(Disk.LongTimeout))
-            RefusalOf(() => disk.Retry(lastTimeout, FinishHeld));
+            CatchRefusal(() => disk.Retry(lastTimeout, FinishHeld));
     }
 
-    internal FileWriter WriterFor(string path, bool isAwaited)
+    internal FileWriter GetOrAddWriter(string path, bool isAwaited)
     {
         path = Path.GetFullPath(path);
         if (!writers.TryGetValue(path, out FileWriter? writer))
@@ -87,7 +87,7 @@ public sealed class DiskQueue : IDisposable
             settled.Reset();
 
             // Replaces an older change of the same file, but only the last in the queue: changes of other files may build on earlier ones.
-            if (waiting is [.., var last] && last.Writer == change.Writer)
+            if (waiting.Count > 0 && waiting[^1].Writer == change.Writer)
                 waiting[^1] = change;
             else
                 waiting.Add(change);
@@ -106,10 +106,17 @@ public sealed class DiskQueue : IDisposable
     {
         do
         {
-            if (RefusalOf(() => disk.Retry(Disk.LongTimeout, MakeChanges)) is { } refusal)
-                held.Where(change => !change.IsSafe).ToList().ForEach(change => change.End(refusal));
+            Exception? refusal = CatchRefusal(() => disk.Retry(Disk.LongTimeout, MakeChanges));
+            if (refusal is not null)
+                EndUnsafe(refusal);
         }
         while (!TrySettle(isAtRest: true));
+    }
+
+    private void EndUnsafe(Exception refusal)
+    {
+        foreach (FileChange change in held.Where(change => !change.IsSafe).ToList())
+            change.End(refusal);
     }
 
     /// <summary>Makes all waiting changes. Throws if any file is still held, so that the disk tries again.</summary>
@@ -118,7 +125,7 @@ public sealed class DiskQueue : IDisposable
         while (TakeNext() is { } change)
         {
             if (TryMakeSafe(change))
-                RefusalOf(FinishHeld);
+                CatchRefusal(FinishHeld);
             if (change is { IsSafe: true, HasEnded: false })
                 change.End();
         }
@@ -131,7 +138,7 @@ public sealed class DiskQueue : IDisposable
     {
         bool hasJustFailed = isRefusing || change.Writer.Failure is not null;
         TimeSpan timeout = hasJustFailed ? TimeSpan.Zero : Disk.ShortTimeout;
-        Exception? refusal = RefusalOf(() => disk.Retry(timeout, () => change.MakeSafe(disk)));
+        Exception? refusal = CatchRefusal(() => disk.Retry(timeout, () => change.MakeSafe(disk)));
         isRefusing = refusal is not null || (isRefusing && !change.IsSafe);
         refused.RemoveAll(earlier => earlier.Writer == change.Writer);
         if (refusal is not null)
@@ -155,7 +162,7 @@ public sealed class DiskQueue : IDisposable
         {
             if (heldFiles.Contains(change.FilePath))
                 continue;
-            Exception? failure = RefusalOf(() => change.Finish(disk));
+            Exception? failure = CatchRefusal(() => change.Finish(disk));
             if (failure is not null && change.CanRetryAfter(failure))
             {
                 first ??= failure;
@@ -170,7 +177,7 @@ public sealed class DiskQueue : IDisposable
             ExceptionDispatchInfo.Throw(first);
     }
 
-    private static Exception? RefusalOf(Action work)
+    private static Exception? CatchRefusal(Action work)
     {
         try
         {
@@ -201,7 +208,8 @@ public sealed class DiskQueue : IDisposable
     {
         lock (gate)
         {
-            if (waiting.Count > 0 || !(isEnding || held.TrueForAll(change => change.HasEnded)))
+            bool haveAllEnded = isEnding || held.TrueForAll(change => change.HasEnded);
+            if (waiting.Count > 0 || !haveAllEnded)
                 return false;
             isWorking = !isAtRest;
             settled.Set();

@@ -19,7 +19,8 @@ internal static class Draft
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string[] earlier = AllOf(path);
-        string draft = NextName(path, $"{FindReplacedHash(disk, path, earlier)}-{HashOf(content)}");
+        string? replacedHash = RememberReplacedHash(disk, path, earlier);
+        string draft = NextName(path, $"{replacedHash}-{HashOf(content)}");
         try
         {
             WriteThrough(draft, content, ownerOnly);
@@ -75,8 +76,11 @@ internal static class Draft
 
     /// <summary>Returns a name for the next draft, with the same slashes as <see cref="AllOf"/>: Windows allows two kinds.</summary>
     /// <param name="hashes">The last part of the name. Earlier versions wrote only the draft's own hash.</param>
-    public static string NextName(string path, string hashes) =>
-        $"{Path.GetFullPath(path)}{Suffix}{NumberOf(AllOf(path).FirstOrDefault(path)) + 1}-{hashes}";
+    public static string NextName(string path, string hashes)
+    {
+        string newest = AllOf(path).FirstOrDefault(path);
+        return $"{Path.GetFullPath(path)}{Suffix}{NumberOf(newest) + 1}-{hashes}";
+    }
 
     /// <summary>Returns the file to which a draft belongs, and any other path as it is.</summary>
     public static string FileOf(string path) => SafeFile.CutAt(Suffix, path);
@@ -111,16 +115,20 @@ internal static class Draft
     /// <summary>
     /// Returns null for a draft of an earlier version, and for one whose file could not be read when the draft was written.
     /// </summary>
-    private static string? ReplacedHashIn(string draft) =>
-        draft[(FileOf(draft).Length + Suffix.Length)..].Split('-') is [_, { Length: > 0 } replaced, _] ? replaced : null;
+    private static string? ReplacedHashIn(string draft)
+    {
+        string[] parts = draft[(FileOf(draft).Length + Suffix.Length)..].Split('-');
+        return parts.Length == 3 && parts[1] != "" ? parts[1] : null;
+    }
 
     /// <summary>
     /// Returns the hash of the content that a new draft replaces; null if that cannot be read. Earlier drafts that still wait replace the
     /// same content. The hash is kept for later drafts, as a program that cleans up may delete these.
     /// </summary>
-    private static string? FindReplacedHash(Disk disk, string path, string[] earlier)
+    private static string? RememberReplacedHash(Disk disk, string path, string[] earlier)
     {
-        if (earlier.Select(ReplacedHashIn).FirstOrDefault(hash => hash is not null) is { } same)
+        string? same = earlier.Select(ReplacedHashIn).FirstOrDefault(hash => hash is not null);
+        if (same is not null)
         {
             disk.Hashes[path] = same;
             return same;

@@ -21,7 +21,7 @@ public sealed class FilePreloader : IPending
     {
         ForeignSaves = new ForeignSaves(disk, meanwhileFiles, required);
         Expect(SecretStore.Folder + "/*");
-        Require(SettingsFile.Name, SettingsFile.MakesSense, orBackup: true);
+        Require(SettingsFile.Name, SettingsFile.IsValid, orBackup: true);
     }
 
     public bool HasStarted { get; private set; }
@@ -40,12 +40,12 @@ public sealed class FilePreloader : IPending
     public void Expect(string name) => expected.Add(name);
 
     /// <summary>Adds a file without which the game does not begin unless the player agrees.</summary>
-    /// <param name="makesSense">Tells whether a content can be used.</param>
+    /// <param name="isValid">Tells whether a content can be used.</param>
     /// <param name="orBackup">Whether the game can begin with the backup instead.</param>
-    public void Require(string name, Func<byte[], bool> makesSense, bool orBackup = false)
+    public void Require(string name, Func<byte[], bool> isValid, bool orBackup = false)
     {
         Expect(name);
-        required.Add(new RequiredFile(name, PathOf(name), makesSense, orBackup));
+        required.Add(new RequiredFile(name, PathOf(name), isValid, orBackup));
     }
 
     /// <summary>Begins to read the files, unless that has begun already.</summary>
@@ -74,15 +74,15 @@ public sealed class FilePreloader : IPending
     internal void ReadAgain(string path)
     {
         if (IsDone)
-            reading = Task.Run(() => Get(path).Returned ??= ReadReturned(path));
+            reading = Task.Run(() => ReadReturned(path));
     }
 
     /// <summary>What is known of a file. A file that was not read counts as missing.</summary>
-    internal PreloadedFile Get(string path) => files.GetOrAdd(Path.GetFullPath(path), _ => new PreloadedFile());
+    internal PreloadedFile GetOrAdd(string path) => files.GetOrAdd(Path.GetFullPath(path), _ => new PreloadedFile());
 
     /// <summary>Whether another program holds the file. In a folder that cannot be listed, every file may be held.</summary>
     internal bool IsHeld(string path) =>
-        Get(path).IsHeld || Get(Path.GetDirectoryName(path) ?? dataFolder).IsHeld || Get(dataFolder).IsHeld;
+        GetOrAdd(path).IsHeld || GetOrAdd(Path.GetDirectoryName(path) ?? dataFolder).IsHeld || GetOrAdd(dataFolder).IsHeld;
 
     internal string PathOf(string name) => Path.GetFullPath(Path.Combine(dataFolder, name));
 
@@ -104,23 +104,29 @@ public sealed class FilePreloader : IPending
         foreach (string pattern in expected.Select(PathOf))
         {
             string[] found = [];
-            Try(Path.GetDirectoryName(pattern)!, () => found = FindFiles(pattern));
+            TryRead(Path.GetDirectoryName(pattern)!, () => found = ListFiles(pattern));
             foreach (string path in found)
             {
-                Try(path, () => Read(path));
-                Try(path + SafeFile.BackupSuffix, () => Read(path + SafeFile.BackupSuffix));
-                Get(path).Meanwhile = meanwhileFiles.ListAll(path);
-                foreach (string meanwhile in Get(path).Meanwhile)
-                    Try(meanwhile, () => Read(meanwhile));
+                TryRead(path, () => Read(path));
+                TryRead(path + SafeFile.BackupSuffix, () => Read(path + SafeFile.BackupSuffix));
+                GetOrAdd(path).Meanwhile = meanwhileFiles.ListAll(path);
+                foreach (string meanwhile in GetOrAdd(path).Meanwhile)
+                    TryRead(meanwhile, () => Read(meanwhile));
             }
         }
         steps.ThrowRefusal();
 
-        void Try(string path, Action read) => Get(path).IsHeld = !steps.Try(read);
+        void TryRead(string path, Action read)
+        {
+            PreloadedFile file = GetOrAdd(path);
+            file.IsHeld = !steps.Try(read);
+        }
     }
 
-    /// <summary>Lists the files with this name, also those of which only a backup, a draft or a ".meanwhile" file is left.</summary>
-    private string[] FindFiles(string pattern)
+    /// <summary>
+    /// Lists the files with this name, also those of which only a backup, a draft or a ".meanwhile" file is left. Notes which have a draft.
+    /// </summary>
+    private string[] ListFiles(string pattern)
     {
         // The game has created the folder, but its drive may be away for a moment.
         if (!Directory.Exists(dataFolder))
@@ -128,7 +134,7 @@ public sealed class FilePreloader : IPending
         string folder = Path.GetDirectoryName(pattern)!;
         string name = Path.GetFileName(pattern);
         foreach (string path in SafeFile.FilesLike(folder, "*" + SafeFile.DraftSuffix + "*"))
-            Get(path).HasDraft = true;
+            GetOrAdd(path).HasDraft = true;
 
         IEnumerable<string> withBackup = SafeFile.FilesLike(folder, name + SafeFile.BackupSuffix)
             .Select(backup => backup[..^SafeFile.BackupSuffix.Length]);
@@ -139,7 +145,7 @@ public sealed class FilePreloader : IPending
     /// <summary>Reads the newest copy that is not refused. Throws if a newer one was refused.</summary>
     private void Read(string path)
     {
-        PreloadedFile file = Get(path);
+        PreloadedFile file = GetOrAdd(path);
         if (file is { Content: not null, IsHeld: false })
             return;
 
@@ -153,26 +159,29 @@ public sealed class FilePreloader : IPending
             if (file.Content is not null)
                 break;
         }
-        file.MakesSense = file.Content is { } content && MakesSense(path, content);
+        file.IsValid = file.Content is { } content && IsValid(path, content);
         steps.ThrowRefusal();
     }
 
-    private byte[]? ReadReturned(string path)
+    private void ReadReturned(string path)
     {
+        PreloadedFile held = GetOrAdd(path);
+        if (held.Returned is not null)
+            return;
         try
         {
             ForeignSaves.MoveDraftAside(path);
-            return FindUsable(path) ?? FindUsable(path + SafeFile.BackupSuffix);
+            held.Returned = FindUsable(path) ?? FindUsable(path + SafeFile.BackupSuffix);
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
-            return null;
+            // It is still held.
         }
 
         byte[]? FindUsable(string file)
         {
             byte[]? newest = Disk.CopiesOf(file).Select(ReadCopy).FirstOrDefault(content => content is not null);
-            return newest is not null && MakesSense(file, newest) ? newest : null;
+            return newest is not null && IsValid(file, newest) ? newest : null;
         }
     }
 
@@ -184,10 +193,10 @@ public sealed class FilePreloader : IPending
         return content;
     }
 
-    private bool MakesSense(string path, byte[] content)
+    private bool IsValid(string path, byte[] content)
     {
         RequiredFile? rule = required.Find(file => path == file.Path || path == file.Path + SafeFile.BackupSuffix);
-        return rule is null || rule.MakesSense(content);
+        return rule is null || rule.IsValid(content);
     }
 
     /// <summary>Steps that all run, even if the disk refuses some of them.</summary>

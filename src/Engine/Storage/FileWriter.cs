@@ -15,8 +15,8 @@ public sealed class FileWriter : IPending
     private volatile Exception? failure;
     private readonly string path;
     private byte[]? coming;
-    private int asked;
-    private int ended;
+    private int lastNumber;
+    private int lastEnded;
 
     internal FileWriter(string path, DiskQueue queue)
     {
@@ -27,10 +27,10 @@ public sealed class FileWriter : IPending
     public bool IsBusy => !IsDone;
 
     /// <summary>Whether all that was written so far is safe on the disk, or refused by it.</summary>
-    public bool IsDone => HasEnded(Volatile.Read(ref asked));
+    public bool IsDone => HasEnded(Volatile.Read(ref lastNumber));
 
     /// <summary>Whether this start has changed the file.</summary>
-    public bool IsUsed => Volatile.Read(ref asked) > 0;
+    public bool IsUsed => Volatile.Read(ref lastNumber) > 0;
 
     /// <summary>The content that is being written; null if there is none.</summary>
     public byte[]? Coming => Volatile.Read(ref coming);
@@ -48,7 +48,7 @@ public sealed class FileWriter : IPending
     internal string WritePath => stored.ChooseWritePath(path);
 
     /// <summary>Returns this start's one writer of the file.</summary>
-    public static FileWriter For(string path, bool isAwaited = false) => Session.Get<DiskQueue>().WriterFor(path, isAwaited);
+    public static FileWriter For(string path, bool isAwaited = false) => Session.Get<DiskQueue>().GetOrAddWriter(path, isAwaited);
 
     /// <summary>Does something to a file, after all earlier changes. Unlike <see cref="Begin"/>, it is never skipped.</summary>
     public static void Once(string path, Action<Disk> write)
@@ -79,14 +79,14 @@ public sealed class FileWriter : IPending
     public FileWrite Replace(byte[] content, bool keepsBackup = false)
     {
         Volatile.Write(ref coming, content);
-        return Add(NewContent(() => content, keepsBackup, ownerOnly: false));
+        return Add(CreateNewContent(() => content, keepsBackup, ownerOnly: false));
     }
 
     /// <summary>The same with content that takes long to make. It is made on another thread.</summary>
     public FileWrite Replace(Func<byte[]> encode, bool keepsBackup = false, bool ownerOnly = false)
     {
         Volatile.Write(ref coming, null);
-        return Add(NewContent(encode, keepsBackup, ownerOnly));
+        return Add(CreateNewContent(encode, keepsBackup, ownerOnly));
     }
 
     /// <summary>
@@ -118,11 +118,15 @@ public sealed class FileWriter : IPending
         string damaged = WritePath;
         Once(damaged, disk =>
         {
-            string? kept = KeepDamaged(disk, damaged, content);
-            foreach (string copy in Disk.CopiesOf(damaged).Where(copy => disk.ReadCopy(copy)?.SequenceEqual(content) == true))
-                Draft.TryDelete(disk, copy);
-            if (kept is not null)
-                app.Post(() => Log.Warning($"{Path.GetFileName(path)} is of no use and is kept as {Path.GetFileName(kept)}: {reason}"));
+            string? keptPath = KeepDamaged(disk, damaged, content);
+            foreach (string copy in Disk.CopiesOf(damaged))
+            {
+                bool isDamaged = disk.ReadCopy(copy)?.SequenceEqual(content) == true;
+                if (isDamaged)
+                    Draft.TryDelete(disk, copy);
+            }
+            if (keptPath is not null)
+                app.Post(() => Log.Warning($"{Path.GetFileName(path)} is of no use and is kept as {Path.GetFileName(keptPath)}: {reason}"));
         });
     }
 
@@ -155,24 +159,24 @@ public sealed class FileWriter : IPending
         }
     }
 
-    internal int NextNumber() => Interlocked.Increment(ref asked);
+    internal int NextNumber() => Interlocked.Increment(ref lastNumber);
 
     internal void End(int number, Exception? outcome)
     {
         // A newer write may have ended first.
-        if (number < ended)
+        if (number < lastEnded)
             return;
 
         // Only the game's thread may write to the log.
         if (outcome is not null && failure is null)
             app.Post(() => Report(outcome));
         failure = outcome;
-        Volatile.Write(ref ended, number);
+        Volatile.Write(ref lastEnded, number);
         if (IsDone)
             app.Post(CallBack);
     }
 
-    internal bool HasEnded(int number) => Volatile.Read(ref ended) >= number;
+    internal bool HasEnded(int number) => Volatile.Read(ref lastEnded) >= number;
 
     /// <summary>Frees the content that was being written, unless a newer one has replaced it.</summary>
     internal void Forget(byte[]? content) => Interlocked.CompareExchange(ref coming, null, content);
@@ -181,17 +185,17 @@ public sealed class FileWriter : IPending
     private static string? KeepDamaged(Disk disk, string path, byte[] content)
     {
         string stem = path + SafeFile.DamagedSuffix;
-        string kept = SafeFile.UnusedName(stem);
+        string keptPath = SafeFile.UnusedName(stem);
         if (SafeFile.FilesLike(Path.GetDirectoryName(path)!, Path.GetFileName(stem) + "*").Any(HasContent))
             return null;
-        disk.Write(kept, content);
-        return kept;
+        disk.Write(keptPath, content);
+        return keptPath;
 
         bool HasContent(string file) => new FileInfo(file).Length == content.Length && File.ReadAllBytes(file).SequenceEqual(content);
     }
 
     /// <summary>A file that is left out needs no backup: it stays as it is.</summary>
-    private NewContent NewContent(Func<byte[]> encode, bool keepsBackup, bool ownerOnly) =>
+    private NewContent CreateNewContent(Func<byte[]> encode, bool keepsBackup, bool ownerOnly) =>
         new(this, encode, keepsBackup && !stored.IsLeftOut(path), ownerOnly);
 
     private FileWrite Add(FileChange change)

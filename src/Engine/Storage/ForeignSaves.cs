@@ -9,7 +9,10 @@ internal sealed class ForeignSaves(Disk disk, MeanwhileFiles meanwhileFiles, IRe
     /// <summary>To be called before a file is read. If it is a foreign save, keeps the game's newest draft beside it.</summary>
     public void MoveDraftAside(string path)
     {
-        if (FindRule(path) is not { } rule || Draft.NewestOf(disk, path) is not { } newest || !IsForeign(rule, newest))
+        if (FindRule(path) is not { } rule)
+            return;
+        string? newest = Draft.NewestOf(disk, path);
+        if (newest is null || !IsForeign(rule, newest))
             return;
         foreach (string draft in Draft.AllOf(path).Where(draft => draft != newest))
             disk.Delete(draft);
@@ -28,5 +31,5 @@ internal sealed class ForeignSaves(Disk disk, MeanwhileFiles meanwhileFiles, IRe
 
     /// <summary>Whether the save is of use, and neither the draft nor what the draft was to replace.</summary>
     private bool IsForeign(RequiredFile save, string draft) =>
-        disk.ReadCopy(save.Path) is { } found && Draft.IsForeign(found, draft) && save.MakesSense(found);
+        disk.ReadCopy(save.Path) is { } found && Draft.IsForeign(found, draft) && save.IsValid(found);
 }

@@ -31,17 +31,17 @@ internal sealed class MeanwhileFiles
     /// <summary>
     /// Returns a name for the next ".meanwhile" file. No start uses a name twice: the disk may still have to write or remove the first.
     /// </summary>
-    public string NextPath(string path) => path + SafeFile.MeanwhileSuffix + highest.AddOrUpdate(path, 1, (_, last) => last + 1);
+    public string TakeNextPath(string path) => path + SafeFile.MeanwhileSuffix + highest.AddOrUpdate(path, 1, (_, last) => last + 1);
 
     /// <summary>Makes a copy of the file one of its ".meanwhile" files, and marks that as out of date.</summary>
     /// <param name="copy">The file itself, or a draft of it.</param>
     public void MoveAside(string path, string copy)
     {
         ListAll(path);
-        disk.Move(copy, NextPath(path));
+        disk.Move(copy, TakeNextPath(path));
 
         // Written at once, not as a draft: a program that cleans up might delete a draft.
-        File.WriteAllBytes(NextPath(path), []);
+        File.WriteAllBytes(TakeNextPath(path), []);
     }
 
     private static int NumberOf(string path)

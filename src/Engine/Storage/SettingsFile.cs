@@ -31,20 +31,20 @@ internal sealed class SettingsFile : IDisposable
     {
         writer = FileWriter.For(path);
         bool isLeftOut = files.IsLeftOut(path);
-        Dictionary<string, string>? stored = isLeftOut ? LoadOlder() : Load(path) ?? Load(path + SafeFile.BackupSuffix);
-        values = stored ?? [];
-        byte[][] later = [.. files.GetNewerContents(path).Where(MakesSense)];
-        Array.ForEach(later, Apply);
+        values = (isLeftOut ? LoadOlder() : LoadLatest()) ?? [];
+        byte[][] later = [.. files.GetNewerContents(path).Where(IsValid)];
+        foreach (byte[] content in later)
+            Apply(content);
         if (isLeftOut)
-            meanwhile = files.FindContentToContinue(path) is { } latest && MakesSense(latest) ? Parse(latest) : [];
-        else if (later is not [])
+            meanwhile = LoadMeanwhile();
+        else if (later.Length > 0)
             WriteNow();
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);
         App.Current.PauseChanged += _ => Flush();
     }
 
     /// <summary>Whether these are settings.</summary>
-    public static bool MakesSense(byte[] content)
+    public static bool IsValid(byte[] content)
     {
         try
         {
@@ -65,21 +65,21 @@ internal sealed class SettingsFile : IDisposable
             return;
         values[key] = value;
         meanwhile[key] = value;
-        Changed();
+        ScheduleWrite();
     }
 
     public void Remove(string key)
     {
         meanwhile.Remove(key);
         if (values.Remove(key))
-            Changed();
+            ScheduleWrite();
     }
 
     public void Clear()
     {
         values.Clear();
         meanwhile.Clear();
-        Changed();
+        ScheduleWrite();
     }
 
     public void Flush()
@@ -104,7 +104,7 @@ internal sealed class SettingsFile : IDisposable
             Flush();
     }
 
-    private void Changed()
+    private void ScheduleWrite()
     {
         writeAt ??= Time.Unscaled + SecondsBetweenWrites;
 
@@ -130,11 +130,29 @@ internal sealed class SettingsFile : IDisposable
         }
     }
 
+    private Dictionary<string, string>? LoadLatest() => Load(path) ?? Load(path + SafeFile.BackupSuffix);
+
     private Dictionary<string, string>? LoadOlder() => files.Find(Name) is { } content ? Parse(content) : null;
 
-    private static Dictionary<string, string> Parse(byte[] content) => Entries(content)
-        .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value)))
-        .Where(entry => entry.Value is not null).ToDictionary()!;
+    private Dictionary<string, string> LoadMeanwhile()
+    {
+        byte[]? content = files.FindContentToContinue(path);
+        return content is not null && IsValid(content) ? Parse(content) : [];
+    }
+
+    /// <summary>Reads the settings that are texts, or numbers that have lost their quotes. Anything else is dropped.</summary>
+    private static Dictionary<string, string> Parse(byte[] content)
+    {
+        Dictionary<string, string> settings = [];
+        foreach ((string key, JsonElement value) in Entries(content))
+        {
+            if (value.ValueKind is JsonValueKind.String or JsonValueKind.Number)
+                settings[key] = value.ToString();
+            else
+                Log.Warning($"The setting \"{key}\" is no text and is dropped.");
+        }
+        return settings;
+    }
 
     private static Dictionary<string, JsonElement> Entries(byte[] content)
     {
@@ -152,14 +170,5 @@ internal sealed class SettingsFile : IDisposable
             if (key != HostDevice.IdSetting || !values.ContainsKey(key))
                 values[key] = value;
         }
-    }
-
-    /// <summary>Returns a text, or a number that has lost its quotes. Returns null for anything else: that setting is dropped.</summary>
-    private static string? TextOf(string key, JsonElement value)
-    {
-        if (value.ValueKind is JsonValueKind.String or JsonValueKind.Number)
-            return $"{value}";
-        Log.Warning($"The setting \"{key}\" is no text and is dropped.");
-        return null;
     }
 }

@@ -25,7 +25,7 @@ public sealed class StoredFiles
     public byte[]? Find(string name)
     {
         string path = preloader.PathOf(name);
-        return preloader.Get(path).Usable ?? preloader.Get(path + SafeFile.BackupSuffix).Usable;
+        return preloader.GetOrAdd(path).Usable ?? preloader.GetOrAdd(path + SafeFile.BackupSuffix).Usable;
     }
 
     /// <summary>Whether the game knows what the file or its backup holds. That is so, too, if there is neither.</summary>
@@ -40,11 +40,11 @@ public sealed class StoredFiles
             return false;
         if (preloader.IsHeld(path))
             return true;
-        if (preloader.Get(path).Usable is null && preloader.IsHeld(path + SafeFile.BackupSuffix))
+        if (preloader.GetOrAdd(path).Usable is null && preloader.IsHeld(path + SafeFile.BackupSuffix))
             return true;
 
         // Settings take over all changes that were written beside them, in their order. So all of these have to be read first.
-        return path == preloader.PathOf(SettingsFile.Name) && FindNewer(path).Any(newer => preloader.Get(newer).IsHeld);
+        return path == preloader.PathOf(SettingsFile.Name) && FindNewer(path).Any(newer => preloader.GetOrAdd(newer).IsHeld);
     }
 
     /// <summary>To be called when the game begins. Puts in place what the last start could only write beside its files.</summary>
@@ -65,10 +65,10 @@ public sealed class StoredFiles
 
     /// <summary>What earlier starts have written beside the file while it was left out, the newest last.</summary>
     public IEnumerable<byte[]> GetNewerContents(string path) =>
-        FindNewer(path).Reverse().Select(newer => preloader.Get(newer).Content).OfType<byte[]>();
+        FindNewer(path).Reverse().Select(newer => preloader.GetOrAdd(newer).Content).OfType<byte[]>();
 
     /// <summary>What an earlier start has written to the file that now takes the changes; null if that is new.</summary>
-    public byte[]? FindContentToContinue(string path) => preloader.Get(ChooseWritePath(path)).Content;
+    public byte[]? FindContentToContinue(string path) => preloader.GetOrAdd(ChooseWritePath(path)).Content;
 
     /// <summary>
     /// The other content of a file of which there are two: the one that was held when the game began, or one that an earlier start has
@@ -76,15 +76,15 @@ public sealed class StoredFiles
     /// </summary>
     public SecondContent? FindSecond(string path)
     {
-        PreloadedFile file = preloader.Get(path);
+        PreloadedFile file = preloader.GetOrAdd(path);
         if (IsLeftOut(path))
             return file.Returned is { } returned ? new SecondContent(returned, path) : null;
-        string? other = file.Meanwhile.FirstOrDefault(meanwhile => preloader.Get(meanwhile) is { IsHeld: false, Content.Length: > 0 });
-        return other is null ? null : new SecondContent(preloader.Get(other).Content!, other);
+        string? other = file.Meanwhile.FirstOrDefault(meanwhile => preloader.GetOrAdd(meanwhile) is { IsHeld: false, Content.Length: > 0 });
+        return other is null ? null : new SecondContent(preloader.GetOrAdd(other).Content!, other);
     }
 
     /// <summary>Whether there may have been a second content when the game began, held or not.</summary>
-    public bool HadSecond(string path) => IsLeftOut(path) || preloader.Get(path).Meanwhile.Count > 0;
+    public bool HadSecond(string path) => IsLeftOut(path) || preloader.GetOrAdd(path).Meanwhile.Count > 0;
 
     /// <summary>Begins to read a file again that was left out. <see cref="FindSecond"/> then returns its content.</summary>
     public void ReadAgain(string path)
@@ -102,12 +102,12 @@ public sealed class StoredFiles
         {
             outdated = ChooseWritePath(path);
             StateOf(path).IsBack = true;
-            preloader.Get(path).Content = second.Content;
+            preloader.GetOrAdd(path).Content = second.Content;
         }
-        preloader.Get(path).Returned = null;
+        preloader.GetOrAdd(path).Returned = null;
         write?.Invoke();
-        preloader.Get(outdated).Content = [];
-        bool hasOthers = preloader.Get(path).Meanwhile.Any(meanwhile => !IsMarker(meanwhile));
+        preloader.GetOrAdd(outdated).Content = [];
+        bool hasOthers = preloader.GetOrAdd(path).Meanwhile.Any(meanwhile => !IsMarker(meanwhile));
         FileWriter.Remove(outdated, FileWriter.For(path), leavesEmpty: hasOthers);
     }
 
@@ -130,7 +130,7 @@ public sealed class StoredFiles
         content = null;
         if (IsLeftOut(path))
             content = GetNewerContents(path).LastOrDefault();
-        content ??= preloader.Get(path).Content;
+        content ??= preloader.GetOrAdd(path).Content;
         return !StateOf(path).HasChanged && (content is not null || preloader.IsHeld(path));
     }
 
@@ -144,9 +144,9 @@ public sealed class StoredFiles
     /// <summary>Returns the file that the last start has written to, unless that is held or out of date; else a new one.</summary>
     private string ChooseMeanwhilePath(string path)
     {
-        if (FindNewer(path).FirstOrDefault() is { } newest && !preloader.Get(newest).IsHeld)
+        if (FindNewer(path).FirstOrDefault() is { } newest && !preloader.GetOrAdd(newest).IsHeld)
             return newest;
-        return meanwhileFiles.NextPath(path);
+        return meanwhileFiles.TakeNextPath(path);
     }
 
     private FileState StateOf(string path) => states.GetOrAdd(Path.GetFullPath(path), _ => new FileState());
@@ -155,22 +155,22 @@ public sealed class StoredFiles
     private bool IsMissed(RequiredFile file)
     {
         if (FindNewer(file.Path).FirstOrDefault() is { } newest)
-            return preloader.Get(newest).IsHeld;
+            return preloader.GetOrAdd(newest).IsHeld;
         return file.OrBackup ? !IsKnown(file.Name) : IsLeftOut(file.Path);
     }
 
     /// <summary>The ".meanwhile" files that are newer than the file itself, the newest first.</summary>
-    private IEnumerable<string> FindNewer(string path) => preloader.Get(path).Meanwhile
+    private IEnumerable<string> FindNewer(string path) => preloader.GetOrAdd(path).Meanwhile
         .TakeWhile(meanwhile => !IsMarker(meanwhile))
-        .Where(meanwhile => preloader.Get(meanwhile) is { IsHeld: true } or { Content: not null });
+        .Where(meanwhile => preloader.GetOrAdd(meanwhile) is { IsHeld: true } or { Content: not null });
 
     /// <summary>Whether a ".meanwhile" file is empty, which says that all older ones are out of date.</summary>
-    private bool IsMarker(string meanwhile) => preloader.Get(meanwhile).Content is [];
+    private bool IsMarker(string meanwhile) => preloader.GetOrAdd(meanwhile).Content is [];
 
     /// <summary>Writes a file anew from its ".meanwhile" file, if the program that held it has taken it away.</summary>
     private void RestoreLost(string path, PreloadedFile file)
     {
-        bool isLost = file.Content is null && preloader.Get(path + SafeFile.BackupSuffix).Content is null;
+        bool isLost = file.Content is null && preloader.GetOrAdd(path + SafeFile.BackupSuffix).Content is null;
         if (isLost && !StateOf(path).HasChanged && FindSecond(path) is { } only)
             Reunite(path, only, () => FileWriter.For(path).Replace(only.Content));
     }
@@ -190,9 +190,9 @@ public sealed class StoredFiles
 
         // The file itself counts again, and is newer than what stays.
         if (needed is not [] && !IsLeftOut(path) && FindNewer(path).Any())
-            FileWriter.For(meanwhileFiles.NextPath(path)).Replace([]);
+            FileWriter.For(meanwhileFiles.TakeNextPath(path)).Replace([]);
 
-        bool IsNeeded(string meanwhile) => !IsMarker(meanwhile) && (!isTakenOver || preloader.Get(meanwhile).IsHeld);
+        bool IsNeeded(string meanwhile) => !IsMarker(meanwhile) && (!isTakenOver || preloader.GetOrAdd(meanwhile).IsHeld);
     }
 
     /// <summary>What the game has done with a file since it began.</summary>

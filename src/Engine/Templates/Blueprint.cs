@@ -41,11 +41,17 @@ public sealed record Blueprint(string Name, SourcePlace Place)
             .Find(setting => setting.Property.Name == property)?.Value;
 
     /// <summary>The assets that the settings of this branch name.</summary>
-    public IEnumerable<(Type Type, string Path)> AssetReferences() =>
-        Components.SelectMany(component => component.Settings)
-            .Where(setting => setting.Kind == SettingKind.Asset)
-            .SelectMany(setting => setting.Entries.Select(path => (setting.EntryType, path)))
-            .Concat(Children.SelectMany(child => child.AssetReferences()));
+    public IEnumerable<(Type Type, string Path)> AssetReferences()
+    {
+        IEnumerable<Setting> settings = Components.SelectMany(component => component.Settings);
+        foreach (Setting setting in settings.Where(setting => setting.Kind == SettingKind.Asset))
+        {
+            foreach (string path in setting.Entries)
+                yield return (setting.EntryType, path);
+        }
+        foreach ((Type Type, string Path) reference in Children.SelectMany(child => child.AssetReferences()))
+            yield return reference;
+    }
 
     private static void Configure(List<(Component, ComponentBlueprint)> made)
     {

@@ -21,9 +21,13 @@ public sealed class BlueprintReader(
     private Blueprint ReadObject(XElement element, Blueprint? inherited)
     {
         string name = (string?)element.Attribute(NameAttribute) ?? Path.GetFileNameWithoutExtension(file);
-        Blueprint blueprint =
-            (ReadLike(element) ?? inherited ?? new Blueprint(name, default)) with { Name = name, Place = PlaceOf(element) };
-        blueprint = blueprint with { Settings = ReadNodeSettings(element, blueprint.Settings) };
+        Blueprint model = ReadLike(element) ?? inherited ?? new Blueprint(name, default);
+        Blueprint blueprint = model with
+        {
+            Name = name,
+            Place = PlaceOf(element),
+            Settings = ReadNodeSettings(element, model.Settings),
+        };
 
         if (element.Name.LocalName is not (PlainObject or "Scene"))
             blueprint = WithComponent(blueprint, element);
@@ -48,13 +52,16 @@ public sealed class BlueprintReader(
 
     private NodeSettings ReadNodeSettings(XElement element, NodeSettings settings)
     {
-        foreach (XAttribute attribute in element.Attributes().Where(attribute => !IsSetting(attribute))
-                     .OrderBy(attribute => NodeSettings.Names.IndexOf(attribute.Name.LocalName)))
+        IEnumerable<XAttribute> attributes = element.Attributes()
+            .Where(attribute => !IsSetting(attribute))
+            .OrderBy(attribute => NodeSettings.Names.IndexOf(attribute.Name.LocalName));
+        foreach (XAttribute attribute in attributes)
         {
             string name = attribute.Name.LocalName;
+            bool isAssetPath = name == Template.AssetAttribute && element.Parent is null;
             if (NodeSettings.Names.Contains(name))
                 Try(attribute, () => settings = settings.With(name, attribute.Value));
-            else if (name is not (NameAttribute or LikeAttribute) && !(name == Template.AssetAttribute && element.Parent is null))
+            else if (name is not (NameAttribute or LikeAttribute) && !isAssetPath)
                 Report(attribute, $"an object has no \"{name}\"; expected one of name, like, {string.Join(", ", NodeSettings.Names)}");
         }
         return settings;

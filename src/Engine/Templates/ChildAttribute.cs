@@ -35,12 +35,13 @@ public sealed class ChildAttribute(string path = ".") : Attribute
         }
     }
 
-    internal static object? Resolve(Node from, string path, Type wanted) =>
-        wanted == typeof(Node) ? from.Find(path) : from.Find(path)?.Components.FirstOrDefault(wanted.IsInstanceOfType);
+    internal static object? Resolve(Node from, string path, Type type) =>
+        type == typeof(Node) ? from.Find(path) : from.Find(path)?.Components.FirstOrDefault(type.IsInstanceOfType);
 
     private static IEnumerable<ChildMember> Search(Type type)
     {
-        for (Type? owner = type; owner is not null; owner = owner.BaseType)
+        Type? owner = type;
+        while (owner is not null)
         {
             foreach (MemberInfo member in owner.GetMembers(Declared))
             {
@@ -50,6 +51,7 @@ public sealed class ChildAttribute(string path = ".") : Attribute
                     ? new ChildMember(child, field.FieldType, field.SetValue)
                     : new ChildMember(child, ((PropertyInfo)member).PropertyType, ((PropertyInfo)member).SetValue);
             }
+            owner = owner.BaseType;
         }
     }
 }

@@ -93,11 +93,14 @@ public sealed record NodeSettings
         node.SeenIn = SeenIn;
     }
 
-    private static Vector2 Point(string text) =>
-        points.TryGetValue(text, out Vector2 point) ? point
-        : text is [>= 'a' and <= 'z', ..] ? throw new FormatException(
-            $"expected two numbers or one of {string.Join(", ", points.Keys.Order())}")
-        : Values.Parse<Vector2>(text);
+    private static Vector2 Point(string text)
+    {
+        if (points.TryGetValue(text, out Vector2 point))
+            return point;
+        if (text.Length > 0 && char.IsAsciiLetterLower(text[0]))
+            throw new FormatException($"expected two numbers or one of {string.Join(", ", points.Keys.Order())}");
+        return Values.Parse<Vector2>(text);
+    }
 
     private static (Vector2, Vector2) AnchorPair(string text) =>
         text.Contains(' ') && Values.Numbers(text) is [var left, var bottom, var right, var top]

@@ -28,13 +28,7 @@ public sealed class Setting
         Text = text;
         Place = place;
         EntryType = property.PropertyType.GetElementType() ?? property.PropertyType;
-        Kind = EntryType switch
-        {
-            _ when EntryType.IsAssignableTo(typeof(SignalBase)) => SettingKind.Signal,
-            _ when EntryType.IsAssignableTo(typeof(IDestroyable)) => SettingKind.Reference,
-            _ when Assets.KindOf(EntryType) is not null => SettingKind.Asset,
-            _ => SettingKind.Value,
-        };
+        Kind = KindOf(EntryType);
         if (Kind == SettingKind.Value)
             Value = Values.Parse(property.PropertyType, text);
     }
@@ -57,10 +51,27 @@ public sealed class Setting
 
     internal void Apply(Component component)
     {
-        if (Kind == SettingKind.Signal)
-            ((SignalBase)Property.GetValue(component)!).Bind(component.Node, Text);
-        else
-            Property.SetValue(component, Kind == SettingKind.Value ? (Value as Array)?.Clone() ?? Value : Resolve(component.Node));
+        switch (Kind)
+        {
+            case SettingKind.Signal:
+                ((SignalBase)Property.GetValue(component)!).Bind(component.Node, Text);
+                break;
+            case SettingKind.Value:
+                Property.SetValue(component, Value is Array array ? array.Clone() : Value);
+                break;
+            default:
+                Property.SetValue(component, Resolve(component.Node));
+                break;
+        }
+    }
+
+    private static SettingKind KindOf(Type type)
+    {
+        if (type.IsAssignableTo(typeof(SignalBase)))
+            return SettingKind.Signal;
+        if (type.IsAssignableTo(typeof(IDestroyable)))
+            return SettingKind.Reference;
+        return Assets.KindOf(type) is null ? SettingKind.Value : SettingKind.Asset;
     }
 
     private object? Resolve(Node from)

@@ -54,7 +54,12 @@ public sealed class Template(Blueprint root) : IAsset<Template>
             DtdProcessing = DtdProcessing.Prohibit;
         }
 
-        public override bool Read() => base.Read()
-            && (Depth <= MaxNested ? true : throw new XmlException($"There are more than {MaxNested} objects within each other."));
+        public override bool Read()
+        {
+            bool hasRead = base.Read();
+            if (hasRead && Depth > MaxNested)
+                throw new XmlException($"There are more than {MaxNested} objects within each other.");
+            return hasRead;
+        }
     }
 }

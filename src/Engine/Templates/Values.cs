@@ -16,30 +16,32 @@ public static class Values
     public static object Parse(Type type, string text)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        return type switch
-        {
-            _ when type == typeof(string) => text,
-            _ when type == typeof(bool) => text is "true" or "false" ? text == "true" : throw Expected("true or false"),
-            _ when type == typeof(int) =>
-                int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole : throw Expected("a whole number"),
-            _ when type == typeof(float) => Numbers(text) is [var number] ? number : throw Expected("a number"),
-            _ when type == typeof(Vector2) => Pair(text),
-            _ when type == typeof(Insets) => Sides(text),
-            { IsEnum: true } => Member(type, text),
-            { IsArray: true } => List(type.GetElementType()!, text),
-            _ => ParseItself(type, text),
-        };
+        if (type == typeof(string))
+            return text;
+        if (type == typeof(bool))
+            return text is "true" or "false" ? text == "true" : throw Expected("true or false");
+        if (type == typeof(int))
+            return int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole : throw Expected("a whole number");
+        if (type == typeof(float))
+            return Numbers(text) is [var number] ? number : throw Expected("a number");
+        if (type == typeof(Vector2))
+            return Pair(text);
+        if (type == typeof(Insets))
+            return Sides(text);
+        if (type.IsEnum)
+            return Member(type, text);
+        return type.IsArray ? List(type.GetElementType()!, text) : ParseItself(type, text);
     }
 
     /// <summary>The entries of a list: they are parted by commas, numbers also by spaces.</summary>
     public static string[] Split(Type entryType, string text) =>
         text.Split(entryType.IsPrimitive ? [',', ' '] : [','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-    public static float[] Numbers(string text) =>
-        [.. Split(typeof(float), text).Select(part =>
-            float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
-                ? number
-                : throw Expected($"a number, not \"{part}\""))];
+    public static float[] Numbers(string text) => [.. Split(typeof(float), text).Select(Number)];
+
+    private static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+        ? number
+        : throw Expected($"a number, not \"{text}\"");
 
     private static Vector2 Pair(string text) => Numbers(text) switch
     {

@@ -34,8 +34,9 @@ internal sealed class EditedLine
 
     public void Step(bool forwards, bool select)
     {
-        var edge = forwards ? SelectionEnd : SelectionStart;
-        MoveTo(Caret != Anchor && !select ? edge : Neighbour(forwards), select);
+        bool leavesSelection = Caret != Anchor && !select;
+        int edge = forwards ? SelectionEnd : SelectionStart;
+        MoveTo(leavesSelection ? edge : Neighbour(forwards), select);
     }
 
     public void SelectAll()

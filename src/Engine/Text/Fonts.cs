@@ -61,12 +61,23 @@ public sealed class Fonts
         if (glyphs.TryGetValue(key, out var glyph))
             return glyph;
 
-        var own = BuiltIn(weight);
-        var beside = neighbour is 0 || neighbour == character ? own : Find(neighbour, weight, language).Face;
-        var face = Holds(beside, character) ? beside : Holds(own, character) ? own : FindFallback(character, weight, language) ?? own;
+        SKTypeface face = FindFace(character, weight, language, neighbour);
         ruler.Typeface = face;
-        var id = ruler.GetGlyph(character);
-        return glyphs[key] = new Glyph(face, id, ruler.MeasureText([id]) / MeasuringSize);
+        ushort id = ruler.GetGlyph(character);
+        glyph = new Glyph(face, id, ruler.MeasureText([id]) / MeasuringSize);
+        glyphs[key] = glyph;
+        return glyph;
+    }
+
+    private SKTypeface FindFace(int character, FontWeight weight, string language, int neighbour)
+    {
+        SKTypeface defaultFace = BuiltIn(weight);
+        SKTypeface neighbourFace = neighbour == 0 || neighbour == character ? defaultFace : Find(neighbour, weight, language).Face;
+        if (Holds(neighbourFace, character))
+            return neighbourFace;
+        if (Holds(defaultFace, character))
+            return defaultFace;
+        return FindFallback(character, weight, language) ?? defaultFace;
     }
 
     private SKTypeface? FindFallback(int character, FontWeight weight, string language)

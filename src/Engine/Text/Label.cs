@@ -52,7 +52,8 @@ public class Label : Graphic, IHasPreferredSize
             bool hasOwnColor = HasOwnColor;
             field = value;
             style = StyleValues.Of(value);
-            Color = hasOwnColor ? Color : style.Fill;
+            if (!hasOwnColor)
+                Color = style.Fill;
         }
     }
 
@@ -104,10 +105,10 @@ public class Label : Graphic, IHasPreferredSize
     public bool Overflows => Layout.Overflows;
 
     /// <summary>The width of the text at its full size, not wrapped.</summary>
-    public float PreferredWidth => (unbounded ??= new TextLayout(fonts)).Arrange(AtFullSize(0)).Size.X;
+    public float PreferredWidth => SizeIn(ref unbounded, width: 0).X;
 
     /// <summary>The height of the text at its full size, wrapped to the rectangle's width.</summary>
-    public float PreferredHeight => (unboundedBelow ??= new TextLayout(fonts)).Arrange(AtFullSize(Node.Size.X)).Size.Y;
+    public float PreferredHeight => SizeIn(ref unboundedBelow, Node.Size.X).Y;
 
     public override Rect Bounds => ToLocal(picture.Measure(Layout, Look));
 
@@ -176,6 +177,12 @@ public class Label : Graphic, IHasPreferredSize
     }
 
     protected override void Deactivated() => picture.Release();
+
+    private Vector2 SizeIn(ref TextLayout? measuring, float width)
+    {
+        measuring ??= new TextLayout(fonts);
+        return measuring.Arrange(AtFullSize(width)).Size;
+    }
 
     private LayoutRequest AtFullSize(float width) => new(ShownText, FontSize)
     {

@@ -47,7 +47,9 @@ internal static class LineBreaks
     public static bool EndsPhrase(int before) => IsSpace(before) || IsIn(phraseEnds, before);
 
     /// <summary>Whether it belongs to the script of Chinese, Japanese or Korean.</summary>
-    public static bool IsEastAsian(int character) => character is >= 0xAC00 and <= 0xD7AF || IsWrittenWithoutSpaces(character);
+    public static bool IsEastAsian(int character) => IsKorean(character) || IsWrittenWithoutSpaces(character);
+
+    private static bool IsKorean(int character) => character is >= 0xAC00 and <= 0xD7AF;
 
     private static bool IsIn(SearchValues<char> set, int character) => character <= char.MaxValue && set.Contains((char)character);
 

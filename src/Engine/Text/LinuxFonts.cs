@@ -31,16 +31,16 @@ internal static partial class LinuxFonts
         lock (turn)
         {
             int thickness = weight == FontWeight.SemiBold ? SemiBold : ExtraBold;
-            nint wanted = FcNameParse($":scalable=true:weight={thickness}:lang={language}:charset={character:x}");
-            _ = FcConfigSubstitute(0, wanted, MatchPattern);
-            FcDefaultSubstitute(wanted);
-            nint found = FcFontMatch(0, wanted, out _);
-            FcPatternDestroy(wanted);
-            if (found == 0)
+            nint request = FcNameParse($":scalable=true:weight={thickness}:lang={language}:charset={character:x}");
+            _ = FcConfigSubstitute(0, request, MatchPattern);
+            FcDefaultSubstitute(request);
+            nint match = FcFontMatch(0, request, out _);
+            FcPatternDestroy(request);
+            if (match == 0)
                 return null;
 
-            SKTypeface? typeface = Open(found, character);
-            FcPatternDestroy(found);
+            SKTypeface? typeface = Open(match, character);
+            FcPatternDestroy(match);
             return typeface;
         }
     }

@@ -105,8 +105,11 @@ public sealed class TextField : Component, IPressHandler, IClickHandler
 
         // While the player composes, the keys belong to the input method.
         bool takesKeys = Input.Composition == "";
-        for (int i = 0; takesKeys && i < Input.Feed.Keys.Count; i++)
-            Apply(Input.Feed.Keys[i]);
+        if (takesKeys)
+        {
+            foreach (Key key in Input.Feed.Keys)
+                Apply(key);
+        }
         AnnounceChange(before);
 
         bool isEntered = takesKeys && Input.WasPressed(Key.Enter);
@@ -133,14 +136,35 @@ public sealed class TextField : Component, IPressHandler, IClickHandler
     {
         switch (key)
         {
-            case Key.Backspace or Key.Delete:
-                line.Erase(forwards: key == Key.Delete);
+            case Key.Backspace:
+                line.Erase(forwards: false);
                 break;
-            case Key.Left or Key.Right or Key.SelectLeft or Key.SelectRight:
-                line.Step(forwards: key is Key.Right or Key.SelectRight, select: key is Key.SelectLeft or Key.SelectRight);
+            case Key.Delete:
+                line.Erase(forwards: true);
                 break;
-            case Key.Home or Key.End or Key.SelectHome or Key.SelectEnd:
-                line.MoveTo(key is Key.End or Key.SelectEnd ? Text.Length : 0, select: key is Key.SelectHome or Key.SelectEnd);
+            case Key.Left:
+                line.Step(forwards: false, select: false);
+                break;
+            case Key.Right:
+                line.Step(forwards: true, select: false);
+                break;
+            case Key.SelectLeft:
+                line.Step(forwards: false, select: true);
+                break;
+            case Key.SelectRight:
+                line.Step(forwards: true, select: true);
+                break;
+            case Key.Home:
+                line.MoveTo(0, select: false);
+                break;
+            case Key.End:
+                line.MoveTo(Text.Length, select: false);
+                break;
+            case Key.SelectHome:
+                line.MoveTo(0, select: true);
+                break;
+            case Key.SelectEnd:
+                line.MoveTo(Text.Length, select: true);
                 break;
             case Key.SelectAll:
                 line.SelectAll();

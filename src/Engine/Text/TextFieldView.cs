@@ -48,10 +48,10 @@ internal sealed class TextFieldView
 
     public void Show(EditedLine line, string composition, bool isFocused)
     {
-        var wanted = (line.Text, composition, line.Caret, line.Anchor, isFocused, window.Size.X);
-        if (wanted != shown)
+        var current = (line.Text, composition, line.Caret, line.Anchor, isFocused, window.Size.X);
+        if (current != shown)
         {
-            shown = wanted;
+            shown = current;
             shownSince = Time.Unscaled;
             Arrange(line, composition, isFocused);
         }

@@ -76,7 +76,7 @@ internal sealed class TextLayout(Fonts fonts)
 
         Request = request;
         Version++;
-        FindGlyphs();
+        CreateLetters();
         var size = request.FontSize;
         while (!TrySize(size) && size > request.MinFontSize)
             size = Math.Max(size - 1, request.MinFontSize);
@@ -92,7 +92,7 @@ internal sealed class TextLayout(Fonts fonts)
     private float HeightOf(in PlacedLetter letter) =>
         letter.Letter.IsRoom ? letter.Letter.Room.Y * FontSize / Request.FontSize : letter.Size;
 
-    private void FindGlyphs()
+    private void CreateLetters()
     {
         RichText.Read(Request.Text, Request.Tags, source);
         letters.Clear();
@@ -100,8 +100,8 @@ internal sealed class TextLayout(Fonts fonts)
         foreach (var letter in source)
         {
             var weight = letter.Markup.Bold ? FontWeight.ExtraBold : Request.Weight;
-            var unseen = letter.IsRoom || (letter.Character is < ' ' or '\u00AD' or '\u200B' or '\u200D' or '\uFE0F');
-            var glyph = unseen ? default : fonts.Find(letter.Character, weight, Request.Language, eastAsian);
+            var isUnseen = letter.IsRoom || (letter.Character is < ' ' or '\u00AD' or '\u200B' or '\u200D' or '\uFE0F');
+            var glyph = isUnseen ? default : fonts.Find(letter.Character, weight, Request.Language, eastAsian);
             letters.Add(new PlacedLetter { Letter = letter, Glyph = glyph });
         }
     }
@@ -134,7 +134,9 @@ internal sealed class TextLayout(Fonts fonts)
         var start = 0;
         do
         {
-            var line = Measure(start, EndOfLine(start, limit));
+            int end = FindLineEnd(start, limit, out bool cutsWord);
+            splitsWord |= cutsWord;
+            Line line = Measure(start, end);
             lines.Add(line);
             Size = new Vector2(Math.Max(Size.X, line.Width), Size.Y + line.Height);
             start = line.End;
@@ -159,8 +161,9 @@ internal sealed class TextLayout(Fonts fonts)
         BreakLines(width + Tolerance);
     }
 
-    private int EndOfLine(int start, float limit)
+    private int FindLineEnd(int start, float limit, out bool cutsWord)
     {
+        cutsWord = false;
         var all = Letters;
         var width = 0f;
         var lastBreak = start;
@@ -187,7 +190,7 @@ internal sealed class TextLayout(Fonts fonts)
             {
                 if (lastPhrase > start)
                     return lastPhrase;
-                splitsWord = true;
+                cutsWord = true;
                 return lastBreak > start ? lastBreak : i;
             }
         }

@@ -48,14 +48,15 @@ internal sealed class TextPainter
     }
 
     /// <summary>Whether a text that grows is painted anew in this frame. Else it is stretched, and asks again in the next.</summary>
-    public bool HasTurnIn(long currentFrame)
+    public bool TryTakeTurn(long currentFrame)
     {
         if (frame != currentFrame)
         {
             frame = currentFrame;
             turns = 0;
         }
-        return ++turns <= TurnsPerFrame;
+        turns++;
+        return turns <= TurnsPerFrame;
     }
 
     public void Paint(SKCanvas canvas, TextLayout layout, in TextLook look)
@@ -75,7 +76,8 @@ internal sealed class TextPainter
             PaintSilhouette(canvas, layout.Letters, look.Outline, outlineWidth);
 
         paint.Style = SKPaintStyle.Fill;
-        for (var rest = layout.Letters; !rest.IsEmpty;)
+        ReadOnlySpan<PlacedLetter> rest = layout.Letters;
+        while (!rest.IsEmpty)
             PaintFill(canvas, TakeRun(ref rest), look);
     }
 

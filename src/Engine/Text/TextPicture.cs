@@ -25,7 +25,7 @@ internal sealed class TextPicture(TextPainter painter)
 
     private SKImage? image;
     private SKPicture? page;
-    private SKRect place;
+    private SKRect imageBounds;
     private (int Layout, TextLook Look) shown;
     private SKRect bounds;
     private float imageScale;
@@ -55,26 +55,30 @@ internal sealed class TextPicture(TextPainter painter)
         Measure(layout, look);
         var matrix = canvas.TotalMatrix;
         var scale = ScaleOf(matrix);
-        Follow(matrix);
+        NoteMovement(matrix);
         if (bounds.IsEmpty || scale <= 0 || canvas.QuickReject(bounds))
             return;
 
-        if (Math.Max(bounds.Width, bounds.Height) * scale > MaxSide || bounds.Width * bounds.Height * scale * scale > MaxPixels)
+        bool hasLongSide = Math.Max(bounds.Width, bounds.Height) * scale > MaxSide;
+        if (hasLongSide || bounds.Width * bounds.Height * scale * scale > MaxPixels)
         {
             page ??= Record(layout, look);
-            canvas.DrawPicture(page, paint.Color.Alpha == byte.MaxValue && paint.ColorFilter is null ? null : paint);
+            bool isUnchanged = paint.Color.Alpha == byte.MaxValue && paint.ColorFilter is null;
+            canvas.DrawPicture(page, isUnchanged ? null : paint);
             return;
         }
 
-        if (image is null || (drawsAtScale == DrawsToSettle && !IsSame(scale, imageScale)))
+        bool hasNewScale = drawsAtScale == DrawsToSettle && !IsSame(scale, imageScale);
+        if (image is null || hasNewScale)
             Repaint(layout, look, scale);
-        else if (scale > imageScale * MaxGrowth && painter.HasTurnIn(Time.Frame))
+        else if (scale > imageScale * MaxGrowth && painter.TryTakeTurn(Time.Frame))
             Repaint(layout, look, Math.Max(scale * GrowthReserve, context.RestingScale));
 
-        if (!isMoving && IsSame(scale, imageScale) && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && IsSame(matrix.ScaleX, matrix.ScaleY))
+        bool isUpright = matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && IsSame(matrix.ScaleX, matrix.ScaleY);
+        if (!isMoving && isUpright && IsSame(scale, imageScale))
             DrawOnWholePixels(canvas, matrix, paint);
         else
-            canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawImage(image, imageBounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     public void Release()
@@ -86,7 +90,7 @@ internal sealed class TextPicture(TextPainter painter)
     }
 
     /// <summary>Notes how the text has moved since it was last drawn. Drawing one frame again changes nothing.</summary>
-    private void Follow(in SKMatrix matrix)
+    private void NoteMovement(in SKMatrix matrix)
     {
         if (lastFrame == Time.Frame && lastMatrix == matrix)
             return;
@@ -106,7 +110,7 @@ internal sealed class TextPicture(TextPainter painter)
     // Between two pixels the filter would soften every edge of a text that stands still.
     private void DrawOnWholePixels(SKCanvas canvas, in SKMatrix matrix, SKPaint paint)
     {
-        var corner = matrix.MapPoint(place.Location);
+        var corner = matrix.MapPoint(imageBounds.Location);
         canvas.Save();
         canvas.ResetMatrix();
         canvas.DrawImage(image, MathF.Round(corner.X), MathF.Round(corner.Y), SKSamplingOptions.Default, paint);
@@ -124,7 +128,7 @@ internal sealed class TextPicture(TextPainter painter)
         painter.Paint(surface.Canvas, layout, look);
         image = surface.Snapshot();
         imageScale = scale;
-        place = new SKRect(pixels.Left / scale, pixels.Top / scale, pixels.Right / scale, pixels.Bottom / scale);
+        imageBounds = new SKRect(pixels.Left / scale, pixels.Top / scale, pixels.Right / scale, pixels.Bottom / scale);
     }
 
     private static float ScaleOf(in SKMatrix matrix) =>

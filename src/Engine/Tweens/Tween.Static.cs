@@ -40,10 +40,10 @@ public abstract partial class Tween
     public static void PauseWhere(Func<Tween, bool> matches) =>
         Session.Get<TweenRunner>().Where(matches).ForEach(tween => tween.IsPaused = true);
 
-    internal bool Answers(object key) => key.Equals(Target) || key.Equals(Id);
+    internal bool Matches(object key) => key.Equals(Target) || key.Equals(Id);
 
     private static List<Tween> Matching(object targetOrId) =>
-        Session.Get<TweenRunner>().Where(tween => tween.Answers(Subject(targetOrId)!));
+        Session.Get<TweenRunner>().Where(tween => tween.Matches(Subject(targetOrId)!));
 
     private sealed class Change(object? target, float seconds, Action? begin, Action<float>? apply) : Tween(target)
     {

@@ -11,7 +11,7 @@ public abstract partial class Tween : IPending
 
     private const double Tolerance = 1e-6;
 
-    private readonly IDestroyable? life;
+    private readonly IDestroyable? destroyableTarget;
     private Action? onLoop;
     private Action? onComplete;
     private float delay;
@@ -24,7 +24,7 @@ public abstract partial class Tween : IPending
 
     private protected Tween(object? target)
     {
-        life = target as IDestroyable;
+        destroyableTarget = target as IDestroyable;
         Target = Subject(target);
         Session.Get<TweenRunner>().Add(this);
     }
@@ -35,7 +35,7 @@ public abstract partial class Tween : IPending
 
     public bool IsPaused { get; set; }
 
-    public bool IsDone => isStopped || life is { IsDestroyed: true } || Owner is { IsDone: true };
+    public bool IsDone => isStopped || destroyableTarget is { IsDestroyed: true } || Owner is { IsDone: true };
 
     /// <summary>The chain that steps this tween in place of the runner.</summary>
     internal Chain? Owner { get; set; }
@@ -76,7 +76,11 @@ public abstract partial class Tween : IPending
 
     internal static object? Subject(object? target) => target is Component component ? component.Node : target;
 
-    internal void Advance(float seconds) => Seek(elapsed += seconds);
+    internal void Advance(float seconds)
+    {
+        elapsed += seconds;
+        Seek(elapsed);
+    }
 
     /// <summary>Plays forwards to a time since the start. Returns whether the end was reached.</summary>
     internal bool Seek(double time)
@@ -91,7 +95,7 @@ public abstract partial class Tween : IPending
 
         bool ended = time >= Length - Tolerance;
         double played = Math.Max(0, time - delay);
-        int pass = ended ? loops - 1 : Duration > 0 ? (int)(played / Duration) : passesDone;
+        int pass = ended ? loops - 1 : PassAt(played);
         while (passesDone < pass && !IsDone)
             FinishPass();
         if (IsDone)
@@ -108,7 +112,8 @@ public abstract partial class Tween : IPending
         if (!hasBegun || IsDone)
             return;
         double played = Math.Clamp(time, delay, Length) - delay;
-        passesDone = Duration > 0 ? (int)Math.Min(played / Duration, loops == Endless ? int.MaxValue : loops - 1) : 0;
+        int lastPass = loops == Endless ? int.MaxValue : loops - 1;
+        passesDone = Duration > 0 ? (int)Math.Min(played / Duration, lastPass) : 0;
         Show(played - passesDone * Duration);
     }
 
@@ -118,6 +123,8 @@ public abstract partial class Tween : IPending
 
     /// <summary>Puts the target in the state of a moment within one pass.</summary>
     private protected abstract void Apply(double position);
+
+    private int PassAt(double played) => Duration > 0 ? (int)(played / Duration) : passesDone;
 
     private void Show(double position) => Apply(yoyo && passesDone % 2 == 1 ? Duration - position : position);
 

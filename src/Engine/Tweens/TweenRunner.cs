@@ -13,7 +13,7 @@ internal sealed class TweenRunner
     {
         foreach (Tween tween in tweens)
         {
-            if (IsOwn(tween) && tween.Answers(targetOrId))
+            if (IsOwn(tween) && tween.Matches(targetOrId))
                 return true;
         }
         return false;
@@ -22,7 +22,8 @@ internal sealed class TweenRunner
     public void Step()
     {
         float seconds = Time.Delta;
-        for (int i = 0, count = tweens.Count; i < count; i++)
+        int count = tweens.Count;
+        for (int i = 0; i < count; i++)
         {
             Tween tween = tweens[i];
             if (IsOwn(tween) && !tween.IsPaused)

@@ -40,8 +40,10 @@ internal sealed class HttpTransfer
     private static WebRequest? Redirected(WebRequest request, HttpStatusCode status, string location)
     {
         var from = new Uri(request.Address);
-        if (!Uri.TryCreate(from, location, out Uri? to) || !Network.IsWebAddress(to.AbsoluteUri)
-            || (from.Scheme == "https" && to.Scheme != "https"))
+        if (!Uri.TryCreate(from, location, out Uri? to) || !Network.IsWebAddress(to.AbsoluteUri))
+            return null;
+        bool losesEncryption = from.Scheme == "https" && to.Scheme != "https";
+        if (losesEncryption)
             return null;
         bool asksAnew = status == HttpStatusCode.SeeOther
             || (request.Method == HttpMethod.Post && (status is HttpStatusCode.Moved or HttpStatusCode.Found));
@@ -54,21 +56,28 @@ internal sealed class HttpTransfer
         };
     }
 
+    private static string? RedirectLocation(HttpResponseMessage response)
+    {
+        bool isRedirect = response.StatusCode is HttpStatusCode.Moved or HttpStatusCode.Found or HttpStatusCode.SeeOther
+            or HttpStatusCode.TemporaryRedirect or HttpStatusCode.PermanentRedirect;
+        return isRedirect && response.Headers.TryGetValues("Location", out IEnumerable<string>? locations) ? locations.First() : null;
+    }
+
     private async Task<WebReply> Run(HttpClient client, WebRequest request)
     {
         try
         {
-            WebRequest? next = request;
-            for (int redirects = 0; next is not null && redirects <= MaxRedirects; redirects++)
+            WebRequest current = request;
+            for (int redirects = 0; redirects <= MaxRedirects; redirects++)
             {
-                using HttpRequestMessage message = MessageFor(next);
+                using HttpRequestMessage message = MessageFor(current);
                 using HttpResponseMessage response =
                     await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
-                if (response.StatusCode is not (HttpStatusCode.Moved or HttpStatusCode.Found or HttpStatusCode.SeeOther
-                        or HttpStatusCode.TemporaryRedirect or HttpStatusCode.PermanentRedirect)
-                    || !response.Headers.TryGetValues("Location", out IEnumerable<string>? locations))
+                if (RedirectLocation(response) is not { } location)
                     return await Receive(response, request.MaxReplyBytes);
-                next = Redirected(next, response.StatusCode, locations.First());
+                if (Redirected(current, response.StatusCode, location) is not { } next)
+                    break;
+                current = next;
             }
             return WebReply.Failed(WebFailure.BadAddress);
         }
@@ -87,8 +96,11 @@ internal sealed class HttpTransfer
         await using Stream source = await response.Content.ReadAsStreamAsync(cancellation.Token);
         using var body = new MemoryStream();
         byte[] chunk = new byte[ChunkBytes];
-        while (await source.ReadAsync(chunk, cancellation.Token) is var count and > 0)
+        while (true)
         {
+            int count = await source.ReadAsync(chunk, cancellation.Token);
+            if (count == 0)
+                break;
             if (body.Length + count > maxBytes)
                 return WebReply.Failed(WebFailure.TooLarge);
             body.Write(chunk, 0, count);

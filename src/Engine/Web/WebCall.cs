@@ -29,7 +29,15 @@ public sealed class WebCall : IPending
     public int BytesReceived => Reply?.Bytes.Length ?? transfer?.BytesReceived ?? 0;
 
     /// <summary>From 0 to 1. Stays at 0 until the end if the server does not say how long its reply is.</summary>
-    public float Progress => IsDone ? 1 : transfer is { BytesExpected: > 0 } ? (float)transfer.BytesReceived / transfer.BytesExpected : 0;
+    public float Progress
+    {
+        get
+        {
+            if (IsDone)
+                return 1;
+            return transfer is { BytesExpected: > 0 } ? (float)transfer.BytesReceived / transfer.BytesExpected : 0;
+        }
+    }
 
     /// <summary>Null for a call that is answered inside the process.</summary>
     internal Task? NetworkReply => transfer?.Reply;
@@ -45,7 +53,10 @@ public sealed class WebCall : IPending
 
     internal void EndIfDue()
     {
-        if (Time.Frame == sentInFrame || Outcome() is not { } reply)
+        if (Time.Frame == sentInFrame)
+            return;
+        WebReply? reply = TryFinish();
+        if (reply is null)
             return;
         Reply = reply;
         transfer?.Cancel();
@@ -55,14 +66,16 @@ public sealed class WebCall : IPending
 
     private void Deliver(Action<WebReply> callback, WebReply reply) => Log.Guard(() => callback(reply), Request);
 
-    private WebReply? Outcome()
+    private WebReply? TryFinish()
     {
         if (isAborted)
             return WebReply.Failed(WebFailure.Aborted);
-        return Arrived() ?? (Age >= Request.TimeoutSeconds ? WebReply.Failed(WebFailure.TimedOut) : null);
+        if (TryReceive() is { } received)
+            return received;
+        return Age >= Request.TimeoutSeconds ? WebReply.Failed(WebFailure.TimedOut) : null;
     }
 
-    private WebReply? Arrived()
+    private WebReply? TryReceive()
     {
         try
         {

@@ -32,7 +32,15 @@ public sealed record WebReply(int Status, byte[] Bytes)
     public string Text => Encoding.UTF8.GetString(Bytes);
 
     /// <summary>What went wrong, for the log; null on success.</summary>
-    public string? Error => IsNetworkError ? Failure.ToString() : IsHttpError ? $"HTTP {Status}" : null;
+    public string? Error
+    {
+        get
+        {
+            if (IsNetworkError)
+                return Failure.ToString();
+            return IsHttpError ? $"HTTP {Status}" : null;
+        }
+    }
 
     public static WebReply Ok(string text) => new(200, Encoding.UTF8.GetBytes(text));
 

@@ -25,7 +25,12 @@ internal sealed class WebTraffic : IDisposable
         bool isValid = Network.IsWebAddress(request.Address);
         Func<WebRequest, WebReply>? localServer =
             isValid ? localServers.Find(local => request.Address.StartsWith(local.BaseAddress)).Server : null;
-        HttpTransfer? transfer = isValid && localServer is null ? new HttpTransfer(client ??= NewClient(), request) : null;
+        HttpTransfer? transfer = null;
+        if (isValid && localServer is null)
+        {
+            client ??= NewClient();
+            transfer = new HttpTransfer(client, request);
+        }
         var call = new WebCall(request, done, localServer, transfer);
         calls.Add(call);
         return call;

@@ -61,15 +61,12 @@ public sealed class AccountBook
     {
         if (!HostDevice.IsKnown || !Session.Get<StoredFiles>().IsKnown(FilePath))
             return new ServiceError(503, "The accounts cannot be read now");
-        if ((file.State.Find(known => known.Identities.Contains(identity)) ?? (createAccount ? Create(identity) : null)) is not { } account)
+        Account? account = file.State.Find(known => known.Identities.Contains(identity));
+        if (account is null && createAccount)
+            account = Create(identity);
+        if (account is null)
             return new ServiceError(BackendError.AccountNotFound, "User not found");
-        DateTime today = PlayerDay.Today;
-        if (today != account.LastDay && SaveDates.NotFarAhead(account.LastDay, today) <= today)
-        {
-            account.LastDay = today;
-            account.DaysPlayed = account.DaysPlayed + 1;
-            Save();
-        }
+        CountDay(account);
         string ticket = RandomNumberGenerator.GetHexString(TicketLength);
         tickets[ticket] = account;
         return new LoginResult(account.Id, ticket, new EntityKey(account.Id, "title_player_account"));
@@ -87,12 +84,26 @@ public sealed class AccountBook
 
     public void Save() => file.Save();
 
+    private void CountDay(Account account)
+    {
+        DateTime today = PlayerDay.Today;
+        if (today == account.LastDay || SaveDates.NotFarAhead(account.LastDay, today) > today)
+            return;
+        account.LastDay = today;
+        account.DaysPlayed++;
+        Save();
+    }
+
     /// <summary>The id follows from the identity, so a device finds its cloud copy again even if this book was lost.</summary>
     private Account Create(string identity)
     {
         string id = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(identity)))[..IdLength];
-        if (ById(id) is not { } account)
-            file.State.Add(account = new Account { Id = id });
+        Account? account = ById(id);
+        if (account is null)
+        {
+            account = new Account { Id = id };
+            file.State.Add(account);
+        }
         Link(account, identity);
         return account;
     }

@@ -12,7 +12,7 @@ public sealed class CloudFiles
     private const string Extension = ".json";
 
     /// <summary>A frame waits for the answer.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.2);
+    private static readonly TimeSpan readTimeout = TimeSpan.FromSeconds(0.2);
 
     private readonly Dictionary<string, Upload> pending = [];
     private readonly Dictionary<string, string> pathsByAddress = [];
@@ -31,7 +31,8 @@ public sealed class CloudFiles
             foreach (string path in SafeFile.FilesLike(folder, "*" + Extension))
             {
                 string name = Path.GetFileNameWithoutExtension(path);
-                string address = addresses[Uri.UnescapeDataString(name)] = $"{Address}{owner.Id}/{name}";
+                string address = $"{Address}{owner.Id}/{name}";
+                addresses[Uri.UnescapeDataString(name)] = address;
                 pathsByAddress[address] = path;
             }
             return addresses;
@@ -44,7 +45,8 @@ public sealed class CloudFiles
 
     public ServiceReply<string> Initiate(Account owner, string fileName)
     {
-        var upload = new Upload($"{Address}upload/{++uploads}");
+        uploads++;
+        var upload = new Upload($"{Address}upload/{uploads}");
         return pending.TryAdd(PathOf(owner.Id, fileName), upload)
             ? upload.Address
             : new ServiceError(BackendError.FileOperationPending, "An upload of this file is pending");
@@ -68,7 +70,8 @@ public sealed class CloudFiles
 
     public WebReply Answer(WebRequest request)
     {
-        if (request.Method == HttpMethod.Put && pending.Values.FirstOrDefault(upload => upload.Address == request.Address) is { } upload)
+        Upload? upload = pending.Values.FirstOrDefault(upload => upload.Address == request.Address);
+        if (request.Method == HttpMethod.Put && upload is not null)
         {
             upload.Body = request.Body;
             return WebReply.Ok("");
@@ -76,9 +79,10 @@ public sealed class CloudFiles
 
         try
         {
-            return pathsByAddress.TryGetValue(request.Address, out string? path) && Session.Get<Disk>().Read(path, patience) is { } content
-                ? WebReply.Ok(content)
-                : new WebReply(404, []);
+            byte[]? content = null;
+            if (pathsByAddress.TryGetValue(request.Address, out string? path))
+                content = Session.Get<Disk>().Read(path, readTimeout);
+            return content is null ? new WebReply(404, []) : WebReply.Ok(content);
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {

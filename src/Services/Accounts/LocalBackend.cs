@@ -47,26 +47,29 @@ public sealed class LocalBackend : IBackend
         Answer(done, () => LocalSocial.UserOf(accessToken) is { } user ? accounts.LogIn($"social:{user}", createAccount) : invalidParams);
 
     public void LinkSocial(string? ticket, string accessToken, Action<ServiceReply<Done>> done) =>
-        For(ticket, done, account => LocalSocial.UserOf(accessToken) is { } user ? Link(account, $"social:{user}") : invalidParams);
+        AnswerPlayer(ticket, done, account =>
+            LocalSocial.UserOf(accessToken) is { } user ? Link(account, $"social:{user}") : invalidParams);
 
     public void LinkDevice(string? ticket, string deviceId, Action<ServiceReply<Done>> done) =>
-        For(ticket, done, account => Link(account, $"device:{deviceId}"));
+        AnswerPlayer(ticket, done, account => Link(account, $"device:{deviceId}"));
 
     public void LinkCustomId(string? ticket, string customId, Action<ServiceReply<Done>> done) =>
-        For(ticket, done, account => Link(account, $"custom:{customId}"));
+        AnswerPlayer(ticket, done, account => Link(account, $"custom:{customId}"));
 
     /// <summary>Nothing is ever pushed from here, so the token is not kept.</summary>
-    public void RegisterPushToken(string? ticket, string pushToken, Action<ServiceReply<Done>> done) => For(ticket, done, _ => new Done());
+    public void RegisterPushToken(string? ticket, string pushToken, Action<ServiceReply<Done>> done) =>
+        AnswerPlayer(ticket, done, _ => new Done());
 
-    public void GetDisplayName(string? ticket, Action<ServiceReply<string>> done) => For(ticket, done, account => account.DisplayName);
+    public void GetDisplayName(string? ticket, Action<ServiceReply<string>> done) =>
+        AnswerPlayer(ticket, done, account => account.DisplayName);
 
-    public void UpdateDisplayName(string? ticket, string name, Action<ServiceReply<Done>> done) => For(ticket, done, account =>
+    public void UpdateDisplayName(string? ticket, string name, Action<ServiceReply<Done>> done) => AnswerPlayer(ticket, done, account =>
         name.Length is >= TmFacebookPlayFabManager.PfDisplayNameMinLength and <= TmFacebookPlayFabManager.PfDisplayNameMaxLength
             ? Change(() => account.DisplayName = name)
             : invalidParams);
 
     public void UpdateAvatarUrl(string? ticket, string address, Action<ServiceReply<Done>> done) =>
-        For(ticket, done, account => Change(() => account.AvatarUrl = address));
+        AnswerPlayer(ticket, done, account => Change(() => account.AvatarUrl = address));
 
     /// <summary>Even a confused backend names the files, so that the game meets a body that is no save.</summary>
     public void ListFiles(string? ticket, EntityKey? owner, Action<ServiceReply<Dictionary<string, string>>> done)
@@ -79,46 +82,47 @@ public sealed class LocalBackend : IBackend
     }
 
     public void InitiateUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<string>> done) =>
-        For(ticket, done, account => files.Initiate(account, fileName));
+        AnswerPlayer(ticket, done, account => files.Initiate(account, fileName));
 
     /// <summary>The answer waits for the disk, as the game notes the copy's stamp as soon as it hears it.</summary>
-    public void FinalizeUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<Done>> done) =>
-        For<FileWrite>(
-            ticket,
-            reply =>
-            {
-                if (reply.Succeeded)
-                    line.When(() => reply.Value.IsDone, () => done(OutcomeOf(reply.Value)));
-                else
-                    done(reply.Error);
-            },
-            account => files.Commit(account, fileName));
+    public void FinalizeUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<Done>> done)
+    {
+        AnswerPlayer<FileWrite>(ticket, WaitForDisk, account => files.Commit(account, fileName));
+
+        void WaitForDisk(ServiceReply<FileWrite> upload)
+        {
+            if (upload.Succeeded)
+                line.When(() => upload.Value.IsDone, () => done(OutcomeOf(upload.Value)));
+            else
+                done(upload.Error);
+        }
+    }
 
     public void AbortUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<Done>> done) =>
-        For(ticket, done, account => files.Abort(account, fileName));
+        AnswerPlayer(ticket, done, account => files.Abort(account, fileName));
 
     public void GetInventory(string? ticket, Action<ServiceReply<List<ItemInstance>>> done) =>
-        For(ticket, done, account => account.HasTakenWelcomeGift ? [] : new List<ItemInstance> { WelcomeGift() });
+        AnswerPlayer(ticket, done, account => account.HasTakenWelcomeGift ? [] : new List<ItemInstance> { WelcomeGift() });
 
     public void ConsumeItem(string? ticket, string? itemInstanceId, int count, Action<ServiceReply<Done>> done) =>
-        For(ticket, done, account =>
-        itemInstanceId == WelcomeGiftId && !account.HasTakenWelcomeGift
-            ? Change(() => account.HasTakenWelcomeGift = true)
-            : new ServiceError(1047, "Item not found"));
+        AnswerPlayer(ticket, done, account =>
+        {
+            bool hasItem = itemInstanceId == WelcomeGiftId && !account.HasTakenWelcomeGift;
+            return hasItem ? Change(() => account.HasTakenWelcomeGift = true) : new ServiceError(1047, "Item not found");
+        });
 
     public void GetSharedGroupData(string? ticket, string groupId, Action<ServiceReply<List<string>>> done) =>
-        For(ticket, done, account =>
+        AnswerPlayer(ticket, done, account =>
         {
-            if (account.Letters.CatchUp(account))
+            bool hasNews = account.Letters.CatchUp(account);
+            if (hasNews)
                 accounts.Save();
-            List<string>? letters = groupId == account.Id + FriendHearts.SendGroupId_Suf ? account.Letters.Hearts
-                : groupId == account.Id + FriendHearts.RequestGroupID_Suf ? account.Letters.Requests
-                : null;
+            List<string>? letters = LettersIn(account, groupId);
             return letters is null ? new ServiceError(invalidParams.Code, BackendError.InvalidSharedGroupId) : new List<string>(letters);
         });
 
     public void ExecuteCloudScript(string? ticket, string function, object argument, Action<ServiceReply<Done>> done) =>
-        For(ticket, done, account =>
+        AnswerPlayer(ticket, done, account =>
         {
             var values = JsonSerializer.SerializeToElement(argument, argument.GetType()).Deserialize<ScriptValues>()!;
             return function switch
@@ -133,6 +137,13 @@ public sealed class LocalBackend : IBackend
             };
         });
 
+    private static List<string>? LettersIn(Account account, string groupId)
+    {
+        if (groupId == account.Id + FriendHearts.SendGroupId_Suf)
+            return account.Letters.Hearts;
+        return groupId == account.Id + FriendHearts.RequestGroupID_Suf ? account.Letters.Requests : null;
+    }
+
     private static ServiceReply<Done> OutcomeOf(FileWrite upload) =>
         upload.Failure is { } refusal ? new ServiceError(500, refusal.Message) : new Done();
 
@@ -146,7 +157,7 @@ public sealed class LocalBackend : IBackend
         line.Answer(done, work);
     }
 
-    private void For<T>(
+    private void AnswerPlayer<T>(
         string? ticket, Action<ServiceReply<T>> done, Func<Account, ServiceReply<T>> work, [CallerMemberName] string call = "") =>
         Answer(done, () => accounts.ByTicket(ticket) is { } account ? work(account) : notAuthenticated, call);
 

@@ -47,11 +47,8 @@ public sealed class LocalSocial : ISocial
 
     public void ActivateApp() => Log.Info("The social network has heard that the game runs.");
 
-    public void LogIn(IReadOnlyList<string> permissions, Action<ServiceReply<SocialToken>> done) => line.Answer(
-        done,
-        () => Declines ? SocialError.Cancelled : CurrentToken = new(TokenPrefix + RandomNumberGenerator.GetHexString(TokenLength), UserId),
-        nonsense: () => new SocialToken("", "0"),
-        LoginSeconds);
+    public void LogIn(IReadOnlyList<string> permissions, Action<ServiceReply<SocialToken>> done) =>
+        line.Answer(done, TryIssueToken, nonsense: () => new SocialToken("", "0"), LoginSeconds);
 
     public void LogOut() => CurrentToken = null;
 
@@ -61,6 +58,15 @@ public sealed class LocalSocial : ISocial
 
     public void ShareLink(string address, string title, string description, Action<ServiceReply<Done>> done) =>
         line.Answer(done, () => new Done());
+
+    private ServiceReply<SocialToken> TryIssueToken()
+    {
+        if (Declines)
+            return SocialError.Cancelled;
+        var token = new SocialToken(TokenPrefix + RandomNumberGenerator.GetHexString(TokenLength), UserId);
+        CurrentToken = token;
+        return token;
+    }
 
     private static byte[] DrawPicture()
     {

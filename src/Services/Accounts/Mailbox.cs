@@ -40,6 +40,13 @@ public sealed class Mailbox
     /// <summary>Brings what has arrived by now, and answers whether anything has.</summary>
     public bool CatchUp(Account account)
     {
+        bool hasHearts = DeliverAsked();
+        bool hasLetters = DeliverToday(account);
+        return hasHearts || hasLetters;
+    }
+
+    private bool DeliverAsked()
+    {
         bool hasNews = false;
         foreach (string friend in Asked.Keys.ToList())
         {
@@ -55,10 +62,15 @@ public sealed class Mailbox
             Add(Hearts, [friend]);
             hasNews = true;
         }
+        return hasNews;
+    }
 
+    private bool DeliverToday(Account account)
+    {
         DateTime today = PlayerDay.Today;
-        if (today <= Day && Day == SaveDates.NotFarAhead(Day, today) || Days.Contains(today))
-            return hasNews;
+        bool isNewDay = today > Day || Day != SaveDates.NotFarAhead(Day, today);
+        if (!isNewDay || Days.Contains(today))
+            return false;
         Day = today;
         Days.Add(today);
         Days.RemoveRange(0, Math.Max(0, Days.Count - MaxDays));
@@ -68,7 +80,8 @@ public sealed class Mailbox
         int hearts = chance.Next(1, MaxHeartsPerDay + 1);
         Requests.Clear();
         Add(Hearts, friends[..hearts]);
-        Add(Requests, friends[hearts..(hearts + chance.Next(MaxRequestsPerDay + 1))]);
+        int requests = chance.Next(MaxRequestsPerDay + 1);
+        Add(Requests, friends[hearts..(hearts + requests)]);
         return true;
     }
 

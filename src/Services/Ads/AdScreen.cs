@@ -21,8 +21,7 @@ public sealed class AdScreen : Component
     private Node skipButton = null!;
     private Node endButton = null!;
     private double beginsAt;
-
-    private bool IsOver => endButton.Active;
+    private bool isOver;
 
     /// <param name="number">The clips take turns.</param>
     /// <param name="delay">The seconds in which it only pretends to load.</param>
@@ -47,12 +46,13 @@ public sealed class AdScreen : Component
     protected override void Update(float seconds)
     {
         double played = Time.Unscaled - beginsAt;
-        clip.Active = played >= 0;
-        spinner.Active = !clip.Active;
+        bool isPlaying = played >= 0;
+        clip.Active = isPlaying;
+        spinner.Active = !isPlaying;
         bar.Value = (float)Math.Clamp(played / ClipSeconds, 0, 1);
-        if (played >= ClipSeconds && !IsOver)
+        if (played >= ClipSeconds && !isOver)
             OfferEnd();
-        if (Input.WasPressed(Key.Back) || WasClickedThroughLock(IsOver ? endButton : skipButton))
+        if (Input.WasPressed(Key.Back) || WasClickedThroughLock(isOver ? endButton : skipButton))
             Close();
     }
 
@@ -68,6 +68,7 @@ public sealed class AdScreen : Component
 
     private void OfferEnd()
     {
+        isOver = true;
         skipButton.Active = false;
         bar.Node.Active = false;
         endButton.Active = true;
@@ -78,7 +79,7 @@ public sealed class AdScreen : Component
 
     private void Close()
     {
-        bool wasWatched = IsOver;
+        bool wasWatched = isOver;
         Enabled = false;
         Node.TakesInput = false;
         Node.FadeTo(0, FadeSeconds).OnComplete(Node.Destroy);

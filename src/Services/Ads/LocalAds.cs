@@ -43,7 +43,9 @@ public sealed class LocalAds : IAdNetwork
         switch (line.Condition)
         {
             case ServiceCondition.Normal or ServiceCondition.Slow:
-                AdScreen.Open(clipsShown++, isRewarded, line.Condition == ServiceCondition.Slow ? ServiceLine.SlowSeconds : 0, closed);
+                double delay = line.Condition == ServiceCondition.Slow ? ServiceLine.SlowSeconds : 0;
+                AdScreen.Open(clipsShown, isRewarded, delay, closed);
+                clipsShown++;
                 break;
             case ServiceCondition.Nonsense:
                 // It shows nothing, and says twice that it has closed.

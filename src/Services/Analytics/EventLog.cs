@@ -31,7 +31,7 @@ public sealed class EventLog : IAnalyticsSinks, IDisposable
     private readonly Disk disk = Session.Get<Disk>();
     private readonly ConcurrentQueue<Line> waiting = new();
     private Task writing = Task.CompletedTask;
-    private bool hasComplained;
+    private bool hasWarned;
 
     public void Send(AnalyticsSink sink, string eventName, IReadOnlyDictionary<string, object?> parameters)
     {
@@ -57,36 +57,38 @@ public sealed class EventLog : IAnalyticsSinks, IDisposable
         try
         {
             while (!waiting.IsEmpty)
-                disk.Retry(hasComplained ? default : Disk.ShortTimeout, WriteOn);
+                disk.Retry(hasWarned ? default : Disk.ShortTimeout, WriteToFile);
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
             waiting.Clear();
-            if (!hasComplained)
+            if (!hasWarned)
                 app.Post(() => Log.Warning($"Analytics events cannot be written, and are dropped: {error.Message}"));
-            hasComplained = true;
+            hasWarned = true;
         }
     }
 
-    private void WriteOn()
+    private void WriteToFile()
     {
-        if (!FillFile())
+        bool isFull = !TryWriteAll();
+        if (isFull)
             File.Move(path, olderPath, overwrite: true);
     }
 
     /// <summary>Appends the waiting lines; false if the file is full before the last.</summary>
-    private bool FillFile()
+    private bool TryWriteAll()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.Read);
-        for (; waiting.TryPeek(out Line? line); waiting.TryDequeue(out _))
+        while (waiting.TryPeek(out Line? line))
         {
             byte[] bytes = Encode(line);
-            if (bytes.Length > MaxFileBytes)
-                continue;
-            if (file.Position + bytes.Length > MaxFileBytes)
+            bool fitsInAnyFile = bytes.Length <= MaxFileBytes;
+            if (fitsInAnyFile && file.Position + bytes.Length > MaxFileBytes)
                 return false;
-            file.Write(bytes);
+            if (fitsInAnyFile)
+                file.Write(bytes);
+            waiting.TryDequeue(out _);
         }
         return true;
     }

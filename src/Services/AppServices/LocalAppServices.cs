@@ -30,7 +30,10 @@ public sealed class LocalAppServices : IAppServices
     public void SetDefaults(IReadOnlyDictionary<string, string> values) => defaults = values;
 
     public void Fetch(TimeSpan cacheExpiration, Action<ServiceReply<DateTime>> done) => line.Answer(
-        done, () => Keep(new(RemoteValues)), nonsense: () => Keep(defaults.ToDictionary(entry => entry.Key, _ => Gibberish)), FetchSeconds);
+        done,
+        () => SetFetched(new(RemoteValues)),
+        nonsense: () => SetFetched(defaults.ToDictionary(entry => entry.Key, _ => Gibberish)),
+        FetchSeconds);
 
     public void Activate() => active = fetched;
 
@@ -39,7 +42,7 @@ public sealed class LocalAppServices : IAppServices
     /// <summary>Delivers a message, as a push from outside would.</summary>
     public void Push(PushMessage message) => line.After(0, () => listener?.Invoke(message));
 
-    private DateTime Keep(Dictionary<string, string> values)
+    private DateTime SetFetched(Dictionary<string, string> values)
     {
         fetched = values;
         return Time.UtcNow;

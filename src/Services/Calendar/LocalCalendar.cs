@@ -18,17 +18,27 @@ public static class LocalCalendar
     /// <summary>The run that is announced or under way; null between two runs.</summary>
     public static Run? Current(string kind) => At(kind, Global.GetServerTimeUtc());
 
-    public static Run? At(string kind, DateTime time) =>
-        Events.Get(kind) is { } row && Find(row, PeriodOf(row, time)) is { } run && run.IsAnnouncedAt(time) ? run : null;
+    public static Run? At(string kind, DateTime time)
+    {
+        if (Events.Get(kind) is not { } row)
+            return null;
+        Run? run = Find(row, PeriodOf(row, time));
+        return run is not null && run.IsAnnouncedAt(time) ? run : null;
+    }
 
     /// <summary>Any run that there ever was or will be.</summary>
     public static Run? Find(string kind, int id) => Events.Get(kind) is { } row ? Find(row, id) : null;
 
-    private static Run? Find(LiveRunInfo row, int id) =>
-        id > 0 && DaysOf(row, id) is { } run && !(Events.Get(row.avoids) is { } rival && Meets(run, rival)) ? run : null;
+    private static Run? Find(LiveRunInfo row, int id)
+    {
+        if (id <= 0 || DaysOf(row, id) is not { } run)
+            return null;
+        bool isAvoided = Events.Get(row.avoids) is { } rival && (Meets(run, rival, run.Start) || Meets(run, rival, run.End));
+        return isAvoided ? null : run;
+    }
 
-    private static bool Meets(Run run, LiveRunInfo rival) =>
-        new[] { run.Start, run.End }.Any(edge => DaysOf(rival, PeriodOf(rival, edge))?.Touches(run) == true);
+    /// <summary>Whether the rival has a run at that time which touches this one.</summary>
+    private static bool Meets(Run run, LiveRunInfo rival, DateTime time) => DaysOf(rival, PeriodOf(rival, time))?.Touches(run) == true;
 
     /// <summary>The number of a week, from which the runs of weekly events have theirs.</summary>
     public static int Week(DateTime time) => (int)(time - firstMonday).TotalDays / 7;
@@ -47,8 +57,8 @@ public static class LocalCalendar
         }
 
         DateTime month = new DateTime(firstMonday.Year, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(period);
-        bool isEven = month.Month % 2 == 0;
-        if ((ELiveRhythm)row.rhythm == (isEven ? ELiveRhythm.ELR_OddMonths : ELiveRhythm.ELR_EvenMonths))
+        ELiveRhythm rhythmWithoutMonth = month.Month % 2 == 0 ? ELiveRhythm.ELR_OddMonths : ELiveRhythm.ELR_EvenMonths;
+        if ((ELiveRhythm)row.rhythm == rhythmWithoutMonth)
             return null;
         int lastDay = Math.Min(row.lastDay, DateTime.DaysInMonth(month.Year, month.Month));
         return new Run(row, period, month.AddDays(row.firstDay - 1), month.AddDays(lastDay));

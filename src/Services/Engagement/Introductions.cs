@@ -12,7 +12,7 @@ internal sealed class Introductions
     /// <summary>More than can run at the same time.</summary>
     private const int MaxRemembered = 40;
 
-    private readonly ServiceFile<Acquaintances> file = new("engagement");
+    private readonly ServiceFile<IntroducedRuns> file = new("engagement");
 
     /// <summary>The runs to announce in a scene, for a player with so many keys.</summary>
     public List<(Campaign Campaign, Run Run)> Choose(IEnumerable<Campaign> campaigns, string scene, int keys)
@@ -29,13 +29,15 @@ internal sealed class Introductions
                 running.Add((campaign, run));
         }
         List<string> met = file.State.Met;
-        if (mayIntroduce && NextFor(keys, running.Select(found => found.Run).Where(run => !met.Contains(run.Mark))) is { } next)
-            Remember(next);
+        IEnumerable<Run> newRuns = running.Select(found => found.Run).Where(run => !met.Contains(run.Mark));
+        Run? introduced = mayIntroduce ? NextFor(keys, newRuns) : null;
+        if (introduced is not null)
+            Remember(introduced);
         return running.FindAll(found => met.Contains(found.Run.Mark));
     }
 
-    private static Run? NextFor(int keys, IEnumerable<Run> strangers) =>
-        strangers.Where(run => run.Event.keys <= keys).MinBy(run => run.Event.keys);
+    private static Run? NextFor(int keys, IEnumerable<Run> newRuns) =>
+        newRuns.Where(run => run.Event.keys <= keys).MinBy(run => run.Event.keys);
 
     private void NoteLevel(bool isNew)
     {
@@ -53,7 +55,7 @@ internal sealed class Introductions
         file.Save();
     }
 
-    private sealed class Acquaintances
+    private sealed class IntroducedRuns
     {
         public List<string> Met { get; set; } = [];
 

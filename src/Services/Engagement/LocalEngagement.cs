@@ -52,7 +52,9 @@ public sealed class LocalEngagement(IAnalyticsSinks events) : IEngagement
         events.Send(AnalyticsSink.Engagement, eventName, parameters);
         if (eventName != Trigger || (line.Condition is ServiceCondition.Offline or ServiceCondition.Failing))
             return;
-        CampaignMail mail = Compose($"{parameters.GetValueOrDefault("sceneName")}", parameters.GetValueOrDefault("userKey") as int? ?? 0);
+        string scene = $"{parameters.GetValueOrDefault("sceneName")}";
+        int keys = parameters.GetValueOrDefault("userKey") as int? ?? 0;
+        CampaignMail mail = Compose(scene, keys);
         switch (line.Condition)
         {
             case ServiceCondition.Normal:

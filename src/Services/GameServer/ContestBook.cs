@@ -41,7 +41,8 @@ public sealed class ContestBook
     /// </summary>
     public ContestRecord Join(string player, Run run)
     {
-        List<ContestRecord> entries = file.State[player] = EntriesOf(player);
+        List<ContestRecord> entries = EntriesOf(player);
+        file.State[player] = entries;
         List<ContestRecord> claimed = entries.FindAll(entry => entry.Kind == run.Kind && entry.IsClaimed);
         entries.RemoveAll(claimed.SkipLast(MaxClaimed).Contains);
         var joined = new ContestRecord { Kind = run.Kind, Run = run.Id, Joined = Global.GetServerTimeUtc() };

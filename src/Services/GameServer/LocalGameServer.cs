@@ -21,7 +21,7 @@ public sealed record ServerCall(Account Player, string[] Path, WebRequest Reques
 }
 
 /// <summary>A part of the stand-in that answers the calls about one subject. Every class that implements this is found by itself.</summary>
-public interface IServerDesk
+public interface IServerEndpoints
 {
     /// <summary>The answers by the paths of their calls. One that throws a <see cref="JsonException"/> refuses a bad request.</summary>
     Dictionary<string, Func<ServerCall, object?>> Routes { get; }
@@ -43,7 +43,7 @@ public sealed class LocalGameServer
             [ApiCalls.GetServerTime] = _ => new GetServerTimeResult(Time.UtcNow.ToString(Common.DateTimeFormat)),
             [ApiCalls.CommitError] = _ => null,
         };
-        foreach ((string call, Func<ServerCall, object?> answer) in Parts.All<IServerDesk>().SelectMany(desk => desk.Routes))
+        foreach ((string call, Func<ServerCall, object?> answer) in Parts.All<IServerEndpoints>().SelectMany(endpoints => endpoints.Routes))
             routes.Add(call, answer);
         new ServiceLine(OutsideService.GameServer).Serve(ServerApiSettings.LocalAddress + "/", Answer);
     }
@@ -52,8 +52,9 @@ public sealed class LocalGameServer
     {
         if (accounts.ByTicket(request.Headers.GetValueOrDefault(ServerApiHttp.TicketHeader)) is not { } player)
             return Refusal(401, "Unauthorized");
-        if (new Uri(request.Address).AbsolutePath.Split('/') is not ["", var group, var name, .. var values]
-            || !routes.TryGetValue($"/{group}/{name}", out Func<ServerCall, object?>? route))
+        if (new Uri(request.Address).AbsolutePath.Split('/') is not ["", var group, var name, .. var values])
+            return Refusal(404, "Not Found");
+        if (!routes.TryGetValue($"/{group}/{name}", out Func<ServerCall, object?>? route))
             return Refusal(404, "Not Found");
         try
         {
@@ -81,8 +82,10 @@ public sealed class LocalGameServer
 
     private object? UpdateAvatarFrame(ServerCall call)
     {
-        int wanted = call.Body<UpdateUserAvatarFrameRequest>().avatarFrame;
-        call.Player.AvatarFrame = wanted > 0 && LocalCalendar.Current("season") is { } season ? SeasonDesk.KindOf(season) : wanted;
+        int frame = call.Body<UpdateUserAvatarFrameRequest>().avatarFrame;
+        if (frame > 0 && LocalCalendar.Current("season") is { } season)
+            frame = SeasonEndpoints.KindOf(season);
+        call.Player.AvatarFrame = frame;
         accounts.Save();
         return null;
     }

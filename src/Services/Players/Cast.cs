@@ -28,7 +28,7 @@ public sealed class Cast
     /// <summary>How many of the cast are the player's friends.</summary>
     private const int FriendCount = 8;
 
-    private static readonly PerStart<Dictionary<string, Cast>> met = new(() => []);
+    private static readonly PerStart<Dictionary<string, Cast>> casts = new(() => []);
 
     public Cast(string account)
     {
@@ -38,16 +38,28 @@ public sealed class Cast
         string[] all = [.. names.AllNames()];
         random.Shuffle(all);
         random.Shuffle(pictures);
-        Members = [.. all.Take(Size).Select((name, index) =>
-            new CastMember($"cook{index + 1}", name, pictures[index % pictures.Length], (index + random.NextDouble()) / Size))];
+        List<CastMember> members = [];
+        foreach ((int index, string name) in all.Take(Size).Index())
+        {
+            double zeal = (index + random.NextDouble()) / Size;
+            members.Add(new CastMember($"cook{index + 1}", name, pictures[index % pictures.Length], zeal));
+        }
+        Members = members;
     }
 
-    public static Cast Of(string account) =>
-        met.Value.TryGetValue(account, out Cast? cast) ? cast : met.Value[account] = new Cast(account);
+    public static Cast Of(string account)
+    {
+        if (!casts.Value.TryGetValue(account, out Cast? cast))
+        {
+            cast = new Cast(account);
+            casts.Value[account] = cast;
+        }
+        return cast;
+    }
 
     /// <summary>From all over the cast, so that some are ahead of the player and some behind.</summary>
     public IReadOnlyList<CastMember> Friends =>
-        field ??= [.. Enumerable.Range(0, FriendCount).Select(place => Members[(2 * place + 1) * Size / (2 * FriendCount)])];
+        field ??= [.. Enumerable.Range(0, FriendCount).Select(index => Members[(2 * index + 1) * Size / (2 * FriendCount)])];
 
     /// <summary>From the laziest to the keenest.</summary>
     public IReadOnlyList<CastMember> Members { get; }
@@ -56,7 +68,10 @@ public sealed class Cast
     public IReadOnlyList<CastMember> RivalsIn(Run run, int count)
     {
         Random random = RandomFor(run.Mark);
-        return [.. Enumerable.Range(0, count).Select(place => Members[random.Next(place * Size / count, (place + 1) * Size / count)])];
+        List<CastMember> rivals = [];
+        for (int i = 0; i < count; i++)
+            rivals.Add(Members[random.Next(i * Size / count, (i + 1) * Size / count)]);
+        return rivals;
     }
 
     /// <summary>Draws the same for the same words, on every computer and in every start.</summary>

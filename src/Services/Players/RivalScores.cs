@@ -5,10 +5,10 @@ namespace Harborbite.Services.Players;
 /// <summary>
 /// What rivals score in a kind of contest. A score depends on nothing but run, rival and time, so it never falls and needs no record.
 /// </summary>
-/// <param name="Least">What the laziest reaches in a whole run.</param>
-/// <param name="Most">What the keenest reaches.</param>
+/// <param name="Min">What the laziest reaches in a whole run.</param>
+/// <param name="Max">What the keenest reaches.</param>
 /// <param name="Step">The points by which scores rise in this contest.</param>
-public sealed record RivalScores(int Least, int Most, int Step)
+public sealed record RivalScores(int Min, int Max, int Step)
 {
     /// <summary>How far a rival may leave his usual form in one run.</summary>
     private const double Luck = 0.15;
@@ -23,7 +23,8 @@ public sealed record RivalScores(int Least, int Most, int Step)
         double passed = Math.Clamp((now - joined) / (run.End - joined), 0, 1);
 
         // Few are very keen: who plays a little every day ends in the middle, and who plays a lot still has somebody to beat.
-        double score = (Least + (Most - Least) * form * form * form) * Math.Clamp(time, 0, 1) * Math.Pow(passed, pace);
+        double scoreOfWholeRun = Min + (Max - Min) * form * form * form;
+        double score = scoreOfWholeRun * Math.Clamp(time, 0, 1) * Math.Pow(passed, pace);
         return (int)(score / Step) * Step;
     }
 }

@@ -11,7 +11,7 @@ namespace Harborbite.Services.Store;
 /// <summary>Stands in for the store and for the check of its receipts. Its prices are make-believe, and it charges nothing.</summary>
 public sealed class LocalStore : IStore, IReceiptValidator
 {
-    private const decimal UsualPrice = 4.99m;
+    private const decimal DefaultPrice = 4.99m;
 
     private static readonly FrozenDictionary<string, decimal> prices = new Dictionary<string, decimal>
     {
@@ -95,7 +95,7 @@ public sealed class LocalStore : IStore, IReceiptValidator
 
     private static StoreProduct Describe(string id)
     {
-        decimal price = prices.GetValueOrDefault(id, UsualPrice);
+        decimal price = prices.GetValueOrDefault(id, DefaultPrice);
         return new StoreProduct(id, price, LocalNumbers.Dollars(price), "USD");
     }
 
@@ -111,22 +111,26 @@ public sealed class LocalStore : IStore, IReceiptValidator
     private void Sell(string productId, Action<ServiceReply<StoreReceipt>> done)
     {
         FileWrite? written = null;
-        line.Answer(
-            reply => line.When(() => written?.IsDone != false, () => done(written?.Failure is null ? reply : TakeBack(reply.Value))),
-            () =>
-            {
-                StoreReceipt receipt = Issue(productId);
-                ledger.State.Unfinished.Add(receipt);
-                written = ledger.Save();
-                return receipt;
-            },
-            () => Forged(productId));
+        line.Answer(WaitForDisk, AddReceipt, nonsense: () => Forged(productId));
+
+        ServiceReply<StoreReceipt> AddReceipt()
+        {
+            StoreReceipt receipt = Issue(productId);
+            ledger.State.Unfinished.Add(receipt);
+            written = ledger.Save();
+            return receipt;
+        }
+
+        void WaitForDisk(ServiceReply<StoreReceipt> reply) => line.When(() => written?.IsDone != false, () => Deliver(reply));
+
+        void Deliver(ServiceReply<StoreReceipt> reply) => done(written?.Failure is null ? reply : TakeBack(reply.Value));
     }
 
     /// <summary>The time keeps the numbers apart from those in the save when the ledger has been lost.</summary>
     private StoreReceipt Issue(string productId)
     {
-        string id = $"{Time.LocalNow.Ticks:x}-{++ledger.State.Sales}";
+        ledger.State.Sales++;
+        string id = $"{Time.LocalNow.Ticks:x}-{ledger.State.Sales}";
         return new StoreReceipt(id, productId, Sign(id, productId));
     }
 

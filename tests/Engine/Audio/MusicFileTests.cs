@@ -35,7 +35,8 @@ public sealed class MusicFileTests : EngineTest
         {
             int frame = second % Seconds * Rate;
             await feed.Work;
-            Assert.True(feed.IsReady(frame, frames: Rate));
+            feed.MoveTo(frame);
+            Assert.True(feed.IsReady(frames: Rate));
             await feed.Work;
             Assert.Equal(wave[frame + Rate / 2], (double)feed.At(frame + Rate / 2, channel: 1) / short.MaxValue, tolerance: 0.02);
             Assert.Equal(0, feed.At((frame + Seconds / 2 * Rate) % (Seconds * Rate), channel: 1));

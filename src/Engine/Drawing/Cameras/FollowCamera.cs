@@ -49,7 +49,12 @@ public sealed class FollowCamera : Component
     public void CenterOnTarget() => Node.Position = Inside(Target.Position);
 
     /// <summary>Puts the camera and its target at a place, or as near to it as the area allows.</summary>
-    public void JumpTo(Vector2 place) => Target.Position = Node.Position = Inside(place);
+    public void JumpTo(Vector2 place)
+    {
+        Vector2 position = Inside(place);
+        Node.Position = position;
+        Target.Position = position;
+    }
 
     /// <summary>Changes the size, in place of an earlier change, whose callback is dropped.</summary>
     public void Resize(float size, float seconds, Action<float>? finished = null)

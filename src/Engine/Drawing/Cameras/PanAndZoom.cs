@@ -9,8 +9,10 @@ namespace Harborbite.Engine.Drawing.Cameras;
 /// </summary>
 public sealed class PanAndZoom : Component
 {
-    /// <summary>How fast, per second, the speed of a drag is taken up, a fling dies down, and the size follows the wheel.</summary>
-    private const float Grip = 25, Friction = 4.5f, ZoomRate = 20;
+    // How fast, per second, the speed of a drag is taken up, a fling dies down, and the size follows the wheel.
+    private const float Grip = 25;
+    private const float Friction = 4.5f;
+    private const float ZoomRate = 20;
 
     private const float RestingSpeed = 0.05f;
     private const float CloseEnough = 0.02f;
@@ -100,11 +102,11 @@ public sealed class PanAndZoom : Component
 
     private void Drag(float seconds)
     {
-        Vector2 way = (View.World.FromScreen(lastPointer) - View.World.FromScreen(Input.Pointer)) * DragMultiplier;
+        Vector2 distance = (View.World.FromScreen(lastPointer) - View.World.FromScreen(Input.Pointer)) * DragMultiplier;
         lastPointer = Input.Pointer;
-        follow.JumpTo(Node.Position + way);
+        follow.JumpTo(Node.Position + distance);
         if (seconds > 0)
-            velocity = Vector2.Lerp(velocity, way / seconds, Share(Grip, seconds));
+            velocity = Vector2.Lerp(velocity, distance / seconds, Share(Grip, seconds));
     }
 
     private void Glide(float seconds)
@@ -147,7 +149,8 @@ public sealed class PanAndZoom : Component
 
     private void TurnWheel()
     {
-        wantedSize = Math.Clamp((IsZooming ? wantedSize : follow.Size) * MathF.Pow(1 + ZoomSpeed, -Input.Wheel), MinSize, MaxSize);
+        float sizeBefore = IsZooming ? wantedSize : follow.Size;
+        wantedSize = Math.Clamp(sizeBefore * MathF.Pow(1 + ZoomSpeed, -Input.Wheel), MinSize, MaxSize);
         if (IsZooming)
             return;
         IsZooming = true;

@@ -15,7 +15,7 @@ public sealed partial class Particles : Graphic
     private Matrix3x2? lastToWorld;
     private Rect bounds;
     private float roundSeconds;
-    private float owed;
+    private float unsent;
     private bool needsWarming;
     private bool hasPlayed;
 
@@ -69,7 +69,8 @@ public sealed partial class Particles : Graphic
         if (IsPlaying)
         {
             Warm();
-            Advance(Time.Delta * SimulationSpeed, Follow());
+            Vector2 cameFrom = FollowObject();
+            Advance(Time.Delta * SimulationSpeed, cameFrom);
         }
         else if (DestroysWhenDone && hasPlayed && !IsPlayingBelow(Node))
         {
@@ -82,7 +83,7 @@ public sealed partial class Particles : Graphic
         if (Sprite is null)
             return;
         SKCanvas canvas = context.Canvas;
-        SKMatrix own = canvas.TotalMatrix;
+        SKMatrix canvasMatrix = canvas.TotalMatrix;
         var half = new SKSize(0.5f, 0.5f * Sprite.Size.Y / Sprite.Size.X);
         context.Paint.BlendMode = Glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         foreach (ref Particle particle in CollectionsMarshal.AsSpan(particles))
@@ -92,7 +93,7 @@ public sealed partial class Particles : Graphic
             float height = width * MathF.Cos(particle.Tumble * particle.Age);
             (float sin, float cos) = MathF.SinCos(particle.Turn + particle.Spin * particle.Age);
             var placed = new SKMatrix(cos * width, sin * height, particle.Place.X, -sin * width, cos * height, -particle.Place.Y, 0, 0, 1);
-            canvas.SetMatrix(own.PreConcat(placed));
+            canvas.SetMatrix(canvasMatrix.PreConcat(placed));
             context.Tint(Color * particle.Color * Ramp.At(ColorOverLife, share), Grey, Highlight);
             Sprite.Draw(context with { IsStill = false }, new SKRect(-half.Width, -half.Height, half.Width, half.Height));
         }
@@ -117,7 +118,7 @@ public sealed partial class Particles : Graphic
         IsEmitting = true;
         hasPlayed = true;
         roundSeconds = 0;
-        owed = 0;
+        unsent = 0;
     }
 
     private void End(bool clear)
@@ -130,13 +131,16 @@ public sealed partial class Particles : Graphic
     /// <summary>Put off until the first frame, so that whoever shows the effect can still switch <see cref="Prewarm"/>.</summary>
     private void Warm()
     {
-        for (float left = needsWarming && Prewarm && Loop ? Life.Max : 0; left > 0; left -= PrewarmStep)
-            Advance(PrewarmStep, Vector2.Zero);
+        if (needsWarming && Prewarm && Loop)
+        {
+            for (float secondsLeft = Life.Max; secondsLeft > 0; secondsLeft -= PrewarmStep)
+                Advance(PrewarmStep, Vector2.Zero);
+        }
         needsWarming = false;
     }
 
     /// <summary>Where the object was a frame ago, in its present coordinates. Particles that stay behind are taken there too.</summary>
-    private Vector2 Follow()
+    private Vector2 FollowObject()
     {
         Matrix3x2? before = lastToWorld;
         lastToWorld = Node.ToWorld;
@@ -173,9 +177,9 @@ public sealed partial class Particles : Graphic
 
     private void Emit(float seconds, Vector2 cameFrom)
     {
-        owed += Rate * seconds + RateOverDistance * cameFrom.Length();
-        int due = (int)owed;
-        owed -= due;
+        unsent += Rate * seconds + RateOverDistance * cameFrom.Length();
+        int due = (int)unsent;
+        unsent -= due;
 
         // Spread along the way, so that a fast object leaves a line and not clumps.
         for (int i = 0; i < Math.Min(due, MaxCount); i++)
@@ -195,7 +199,10 @@ public sealed partial class Particles : Graphic
     {
         foreach (Burst burst in Bursts)
         {
-            for (int i = 0; burst.At >= from && burst.At < until && i < burst.Count; i++)
+            bool isDue = burst.At >= from && burst.At < until;
+            if (!isDue)
+                continue;
+            for (int i = 0; i < burst.Count; i++)
                 Spawn(Vector2.Zero);
         }
     }

@@ -11,8 +11,8 @@ internal static class Ramp
     {
         if (values.Length == 0)
             return neutral;
-        float place = Math.Clamp(share, 0, 1) * (values.Length - 1);
-        int index = (int)place;
-        return blend(values[index], values[Math.Min(index + 1, values.Length - 1)], place - index);
+        float position = Math.Clamp(share, 0, 1) * (values.Length - 1);
+        int index = (int)position;
+        return blend(values[index], values[Math.Min(index + 1, values.Length - 1)], position - index);
     }
 }

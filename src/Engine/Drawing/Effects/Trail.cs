@@ -14,7 +14,7 @@ public sealed class Trail : Graphic
     private readonly SKPoint[] vertices = new SKPoint[MaxPoints * Across];
     private readonly SKColor[] colors = new SKColor[MaxPoints * Across];
     private readonly ushort[] triangles = Triangles();
-    private Vector2? lastPlace;
+    private Vector2? lastPosition;
 
     /// <summary>How long a point of the way stays.</summary>
     public float Seconds { get; set; } = 0.3f;
@@ -53,25 +53,26 @@ public sealed class Trail : Graphic
     public void Clear()
     {
         points.Clear();
-        lastPlace = null;
+        lastPosition = null;
     }
 
     protected override void Deactivated() => Clear();
 
     protected override void AfterUpdate()
     {
-        Vector2 place = Node.Position;
-        if (lastPlace is { } last && last != place)
+        Vector2 position = Node.Position;
+        if (lastPosition is { } last && last != position)
         {
             if (points.Count == 0)
                 points.Add((last, Time.Now - Time.Delta));
 
             // Until it is old enough to stay, the head moves along: the points must last for the whole trail.
-            if (points is [.., var behind, var head] && head.Time - behind.Time < Seconds / (MaxPoints - Across))
+            bool isHeadNew = points.Count > 1 && points[^1].Time - points[^2].Time < Seconds / (MaxPoints - Across);
+            if (isHeadNew)
                 points.RemoveAt(points.Count - 1);
-            points.Add((place, Time.Now));
+            points.Add((position, Time.Now));
         }
-        lastPlace = place;
+        lastPosition = position;
         while (points.Count > MaxPoints || (points.Count > 0 && Time.Now - points[0].Time > Seconds))
             points.RemoveAt(0);
     }
@@ -91,26 +92,34 @@ public sealed class Trail : Graphic
         context.Canvas.DrawVertices(SKVertexMode.Triangles, vertices, null, colors, triangles, context.Paint);
     }
 
-    private static ushort[] Triangles() =>
-    [
-        .. from corner in Enumerable.Range(0, (MaxPoints - 1) * Across)
-           where corner % Across != Across - 1
-           from offset in new[] { 0, 1, Across, 1, Across, Across + 1 }
-           select (ushort)(corner + offset),
-    ];
+    /// <summary>The vertices of the triangles: two between each point and the next, on both sides of the middle line.</summary>
+    private static ushort[] Triangles()
+    {
+        List<ushort> triangles = [];
+        for (int point = 0; point < MaxPoints - 1; point++)
+        {
+            for (int side = 0; side < Across - 1; side++)
+            {
+                int corner = point * Across + side;
+                foreach (int offset in (ReadOnlySpan<int>)[0, 1, Across, 1, Across, Across + 1])
+                    triangles.Add((ushort)(corner + offset));
+            }
+        }
+        return [.. triangles];
+    }
 
     private void LayOut(int index, float opacity)
     {
         Vector2 Local(int i) => Node.WorldToLocal(points[Math.Clamp(i, 0, points.Count - 1)].World);
         float age = (float)(Time.Now - points[index].Time) / Seconds;
         Vector2 along = Local(index + 1) - Local(index - 1);
-        Vector2 aside = along == Vector2.Zero
-            ? along
-            : Vector2.Normalize(new Vector2(-along.Y, along.X)) * Width * Ramp.At(WidthOverLife, age) / 2;
+        Vector2 toEdge = Vector2.Zero;
+        if (along != Vector2.Zero)
+            toEdge = Vector2.Normalize(new Vector2(-along.Y, along.X)) * Width * Ramp.At(WidthOverLife, age) / 2;
         SKColor color = (Color * Ramp.At(ColorOverLife, age)).ToSkia(opacity);
         for (int side = 0; side < Across; side++)
         {
-            Vector2 vertex = Local(index) + aside * (side - 1);
+            Vector2 vertex = Local(index) + toEdge * (side - 1);
             vertices[index * Across + side] = new SKPoint(vertex.X, -vertex.Y);
             colors[index * Across + side] = side == 1 ? color : color.WithAlpha(0);
         }

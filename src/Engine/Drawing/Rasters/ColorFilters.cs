@@ -36,7 +36,9 @@ internal sealed class ColorFilters : IDisposable
             return known;
         if (filters.Count >= MaxEntries)
             Dispose();
-        return filters[key] = Make(new Vector3(values), values[3], values[4]);
+        SKColorFilter made = Make(new Vector3(values), values[3], values[4]);
+        filters[key] = made;
+        return made;
     }
 
     public void Dispose()

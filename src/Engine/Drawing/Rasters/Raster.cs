@@ -55,7 +55,7 @@ internal sealed class Raster
 
     public Tile TileAt(int column, int row) => tiles[row * columns + column] ??= new Tile(this, AreaOf(column, row));
 
-    public void ForgetIfEmpty() => IsInUse = Array.Exists(tiles, tile => tile is { IsMade: true });
+    public void UpdateIsInUse() => IsInUse = Array.Exists(tiles, tile => tile is { IsMade: true });
 
     /// <summary>The pixels of an area; null where nothing is drawn, so that empty sky costs neither memory nor time.</summary>
     public SKImage? Render(SKRectI area)

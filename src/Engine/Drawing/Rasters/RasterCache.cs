@@ -41,10 +41,10 @@ internal sealed class RasterCache : IDisposable
     /// <summary>All that are made or begun.</summary>
     private readonly List<Tile> held = [];
 
-    private readonly List<Tile> wanted = [];
-    private readonly List<Tile> soon = [];
+    private readonly List<Tile> requested = [];
+    private readonly List<Tile> neededSoon = [];
     private readonly List<Tile> shrinking = [];
-    private List<SKImage> moved = [];
+    private List<SKImage> movedToCard = [];
 
     /// <summary>Works ahead on few cores, as the frames that come meanwhile need the others.</summary>
     private readonly TaskScheduler helpers =
@@ -111,16 +111,16 @@ internal sealed class RasterCache : IDisposable
         }
         else
         {
-            foreach (Tile tile in soon)
-                Begin(tile);
+            foreach (Tile tile in neededSoon)
+                BeginRendering(tile);
             foreach (Tile tile in shrinking)
                 tile.RenderAhead(helpers, again: true);
         }
 
-        soon.Clear();
+        neededSoon.Clear();
         shrinking.Clear();
-        if (moved.Count > 0)
-            FreeMoved();
+        if (movedToCard.Count > 0)
+            FreeMovedToCard();
         KeepWithinBudget();
     }
 
@@ -136,7 +136,7 @@ internal sealed class RasterCache : IDisposable
 
         int highest = sprite.Edges == Edges.Soft ? 0 : MaxStep;
         int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), MinStep, highest);
-        var ideal = At(sprite, steps, step, native);
+        var ideal = GetOrAddRaster(sprite, steps, step, native);
         if (ideal.IsInUse)
             return ideal;
 
@@ -144,9 +144,11 @@ internal sealed class RasterCache : IDisposable
             ideal.AskedSince = now;
         ideal.LastAsked = now;
         double steady = now - ideal.AskedSince;
-        var chosen = steady >= SteadySeconds ? ideal : StandIn(sprite, steps, step, shown, native) ?? ideal;
+        Raster chosen = ideal;
+        if (steady < SteadySeconds)
+            chosen = ChooseStandIn(sprite, steps, step, shown, native) ?? ideal;
         if (chosen != ideal && steady >= AheadSeconds && !ideal.IsTiled)
-            soon.Add(ideal.TileAt(0, 0));
+            neededSoon.Add(ideal.TileAt(0, 0));
         chosen.IsInUse = true;
         return chosen;
     }
@@ -155,7 +157,7 @@ internal sealed class RasterCache : IDisposable
     /// Whether pixels are to be drawn with mipmaps at the size shown. A panel that springs open or shrinks away is gone from the small
     /// sizes before anybody could see the difference, and mipmaps for all of its pictures would make the frame late.
     /// </summary>
-    public bool TakesMipmaps(Raster raster, float shown)
+    public bool TryUseMipmaps(Raster raster, float shown)
     {
         if (shown >= raster.Scale * MipmapsBelow)
             return false;
@@ -172,41 +174,41 @@ internal sealed class RasterCache : IDisposable
     /// Renders side by side what a rehearsal has asked for. One after the other, the pictures of a customer who walks in, or of a panel
     /// that opens, would make their first frame late.
     /// </summary>
-    public void RenderWanted()
+    public void RenderRequested()
     {
-        if (wanted.Count == 0)
+        if (requested.Count == 0)
             return;
-        Parallel.ForEach(wanted, static tile => tile.Render());
-        wanted.ForEach(Keep);
-        wanted.Clear();
+        Parallel.ForEach(requested, static tile => tile.Render());
+        requested.ForEach(AddRendered);
+        requested.Clear();
     }
 
     /// <summary>Leaves for the end of the frame what a rehearsal has asked for, as only a later frame may need it.</summary>
-    public void PostponeWanted()
+    public void PostponeRequested()
     {
-        soon.AddRange(wanted);
-        wanted.Clear();
+        neededSoon.AddRange(requested);
+        requested.Clear();
     }
 
     /// <summary>The tile's pixels, rendered now if need be; null if it is empty.</summary>
     /// <param name="shrunk">Whether they are drawn with mipmaps.</param>
-    public SKImage? ImageOf(Tile tile, bool shrunk)
+    public SKImage? UseTile(Tile tile, bool shrunk)
     {
         tile.LastFrame = frame;
         if (IsRehearsing)
         {
-            if (!tile.IsMade && !wanted.Contains(tile))
-                wanted.Add(tile);
+            if (!tile.IsMade && !requested.Contains(tile))
+                requested.Add(tile);
             return null;
         }
 
         if (!tile.IsMade)
         {
             tile.Render();
-            Keep(tile);
+            AddRendered(tile);
         }
 
-        return tile.ImageFor(card, shrunk, moved);
+        return tile.PrepareImage(card, shrunk, movedToCard);
     }
 
     /// <summary>
@@ -220,12 +222,16 @@ internal sealed class RasterCache : IDisposable
             for (int column = around.Left; column < around.Right; column++)
             {
                 Tile tile = raster.TileAt(column, row);
-                if (!tile.IsMade)
-                    (range.Contains(column, row) ? wanted : soon).Add(tile);
+                if (tile.IsMade)
+                    continue;
+                if (range.Contains(column, row))
+                    requested.Add(tile);
+                else
+                    neededSoon.Add(tile);
             }
         }
 
-        RenderWanted();
+        RenderRequested();
     }
 
     public void Clear()
@@ -256,7 +262,7 @@ internal sealed class RasterCache : IDisposable
         {
             for (int i = 0; i < steps.Length; i++)
             {
-                steps[i]?.ForgetIfEmpty();
+                steps[i]?.UpdateIsInUse();
                 if (steps[i] is { IsInUse: false })
                     steps[i] = null;
             }
@@ -266,7 +272,7 @@ internal sealed class RasterCache : IDisposable
     }
 
     /// <summary>Pixels good enough while the scale may still be changing.</summary>
-    private static Raster? StandIn(Sprite sprite, Raster?[] steps, int step, float shown, float native)
+    private static Raster? ChooseStandIn(Sprite sprite, Raster?[] steps, int step, float shown, float native)
     {
         for (int larger = step + 1; larger <= MaxStep; larger++)
         {
@@ -281,41 +287,44 @@ internal sealed class RasterCache : IDisposable
         }
 
         // What first appears small is most often about to grow to its native size. Tiles are too costly to be made on a guess.
-        return step < 0 && At(sprite, steps, 0, native) is { IsTiled: false } resting ? resting : null;
+        if (step >= 0)
+            return null;
+        Raster resting = GetOrAddRaster(sprite, steps, 0, native);
+        return resting.IsTiled ? null : resting;
     }
 
     private static bool Suits(Raster raster, float shown) =>
         shown <= raster.Scale * MaxEnlargement && (!raster.IsTiled || raster.Scale <= shown * MaxTileReduction);
 
-    private static Raster At(Sprite sprite, Raster?[] steps, int step, float native) =>
+    private static Raster GetOrAddRaster(Sprite sprite, Raster?[] steps, int step, float native) =>
         steps[step - MinStep] ??= new Raster(sprite.Picture, sprite.Size, native * MathF.Pow(2, step / StepsPerDoubling));
 
-    private void Begin(Tile tile)
+    private void BeginRendering(Tile tile)
     {
         if (tile.IsMade)
             return;
         tile.LastFrame = frame;
         tile.RenderAhead(helpers);
-        Hold(tile);
+        AddHeld(tile);
     }
 
-    private void Keep(Tile tile)
+    private void AddRendered(Tile tile)
     {
-        Hold(tile);
+        AddHeld(tile);
         Renderings++;
     }
 
-    private void Hold(Tile tile)
+    private void AddHeld(Tile tile)
     {
         if (!held.Contains(tile))
             held.Add(tile);
     }
 
     /// <summary>To give the pixels of a whole scene back to the system would make its first frame late.</summary>
-    private void FreeMoved()
+    private void FreeMovedToCard()
     {
-        List<SKImage> free = moved;
-        moved = [];
+        List<SKImage> free = movedToCard;
+        movedToCard = [];
         Task.Run(() => free.ForEach(static pixels => pixels.Dispose()));
     }
 
@@ -325,10 +334,12 @@ internal sealed class RasterCache : IDisposable
         if (bytes <= Budget)
             return;
         held.Sort(static (a, b) => b.LastFrame.CompareTo(a.LastFrame));
-        for (; bytes > Budget && held[^1].LastFrame < frame; held.RemoveAt(held.Count - 1))
+        while (bytes > Budget && held[^1].LastFrame < frame)
         {
-            bytes -= held[^1].Bytes;
-            held[^1].Free();
+            Tile oldest = held[^1];
+            bytes -= oldest.Bytes;
+            oldest.Free();
+            held.RemoveAt(held.Count - 1);
         }
     }
 }

@@ -34,7 +34,7 @@ internal readonly ref struct SpriteBrush
             return;
         float largest = Math.Max(shown.X, shown.Y);
         raster = cache.Choose(sprite, largest, context.RestingScale);
-        SKMipmapMode mipmaps = cache.TakesMipmaps(raster, largest) ? SKMipmapMode.Linear : SKMipmapMode.None;
+        SKMipmapMode mipmaps = cache.TryUseMipmaps(raster, largest) ? SKMipmapMode.Linear : SKMipmapMode.None;
         smoothing = new SKSamplingOptions(SKFilterMode.Linear, mipmaps);
         paint.IsAntialias = false;
     }
@@ -104,16 +104,18 @@ internal readonly ref struct SpriteBrush
 
     private void DrawTile(Tile tile, SKRect piece, SKRect into, SKSamplingOptions sampling)
     {
-        if (cache.ImageOf(tile, shrunk: sampling.Mipmap != SKMipmapMode.None) is { } image)
+        if (cache.UseTile(tile, shrunk: sampling.Mipmap != SKMipmapMode.None) is { } image)
             canvas.DrawImage(image, piece, into, sampling, paint);
     }
 
     /// <summary>Moves a picture that has as many pixels as it covers by less than one, so that it can be copied.</summary>
     private SKRect OnWholePixels(SKRect into)
     {
-        if (raster is null || !IsUpright
-            || Math.Abs(into.Width * matrix.ScaleX - raster.Width) > MaxRounding
-            || Math.Abs(into.Height * matrix.ScaleY - raster.Height) > MaxRounding)
+        if (raster is null || !IsUpright)
+            return into;
+        bool hasOtherWidth = Math.Abs(into.Width * matrix.ScaleX - raster.Width) > MaxRounding;
+        bool hasOtherHeight = Math.Abs(into.Height * matrix.ScaleY - raster.Height) > MaxRounding;
+        if (hasOtherWidth || hasOtherHeight)
             return into;
         float left = MathF.Floor(into.Left * matrix.ScaleX + matrix.TransX + 0.5f);
         float top = MathF.Floor(into.Top * matrix.ScaleY + matrix.TransY + 0.5f);

@@ -23,7 +23,8 @@ internal sealed class Tile(Raster raster, SKRectI area)
     /// <param name="again">Whether they are needed once more, for mipmaps on a graphics card.</param>
     public void RenderAhead(TaskScheduler helpers, bool again = false)
     {
-        if (ahead is null && (!IsMade || (again && isOnCard && !hasMipmaps)))
+        bool isNeededAgain = again && isOnCard && !hasMipmaps;
+        if (ahead is null && (!IsMade || isNeededAgain))
             ahead = new PixelsAhead(() => raster.Render(area), helpers);
     }
 
@@ -40,7 +41,7 @@ internal sealed class Tile(Raster raster, SKRectI area)
     /// Skia makes the mipmaps of new pixels itself, and quickly. For those that are on the card already it has OpenGL make them, which
     /// without a graphics card compiles a shader first: 30 ms in the middle of a game.
     /// </remarks>
-    public SKImage? ImageFor(GRContext? card, bool shrunk, List<SKImage> moved)
+    public SKImage? PrepareImage(GRContext? card, bool shrunk, List<SKImage> moved)
     {
         if (image is null || card is null || (isOnCard && (hasMipmaps || !shrunk)))
             return image;
@@ -65,7 +66,7 @@ internal sealed class Tile(Raster raster, SKRectI area)
         IsMade = false;
         isOnCard = false;
         hasMipmaps = false;
-        raster.ForgetIfEmpty();
+        raster.UpdateIsInUse();
     }
 
     private SKImage? TakePixels()

@@ -8,5 +8,5 @@ namespace Harborbite.Services.Engagement.Campaigns;
 internal sealed class SeasonCampaign() : Campaign("season")
 {
     public override void Announce(Run run, CampaignMail mail) =>
-        mail.Add(BattlePassActivity.seasonEvent, new { eventId = run.Id, eventName = SeasonDesk.NameOf(run) });
+        mail.Add(BattlePassActivity.seasonEvent, new { eventId = run.Id, eventName = SeasonEndpoints.NameOf(run) });
 }

@@ -13,7 +13,7 @@ namespace Harborbite.Services.GameServer;
 /// <summary>
 /// Runs the contests: it puts the player into a group of other cooks, keeps the best score, and has the result after the end.
 /// </summary>
-internal sealed class ContestDesk : IServerDesk
+internal sealed class ContestEndpoints : IServerEndpoints
 {
     private const int FirstGroup = 1;
 
@@ -24,23 +24,26 @@ internal sealed class ContestDesk : IServerDesk
 
     public Dictionary<string, Func<ServerCall, object?>> Routes => new()
     {
-        [ApiCalls.GetTournamentUserData] = call => Stand(call, "tournament"),
-        [ApiCalls.GetGoldenHatUserData] = call => Stand(call, "goldenhat"),
-        [ApiCalls.GetEventUserData] = call => Stand(call, call.Path[0]),
+        [ApiCalls.GetTournamentUserData] = call => JoinAndDescribe(call, "tournament"),
+        [ApiCalls.GetGoldenHatUserData] = call => JoinAndDescribe(call, "goldenhat"),
+        [ApiCalls.GetEventUserData] = call => JoinAndDescribe(call, call.Path[0]),
         [ApiCalls.UpdateEventUserScore] = call =>
         {
-            var told = call.Body<UpdateEventUserScoreRequest>();
-            return Change(call.Player, RunOf(told.eventName, told.eventId), entry => entry.Score = Math.Max(entry.Score, told.score));
+            var request = call.Body<UpdateEventUserScoreRequest>();
+            Run run = RunOf(request.eventName, request.eventId);
+            return Change(call.Player, run, entry => entry.Score = Math.Max(entry.Score, request.score));
         },
         [ApiCalls.UpdateEventUserCharacterId] = call =>
         {
-            var told = call.Body<UpdateEventUserCharacterIdRequest>();
-            return Change(call.Player, RunOf(told.eventName, told.eventId), entry => entry.Racer = told.characterId);
+            var request = call.Body<UpdateEventUserCharacterIdRequest>();
+            Run run = RunOf(request.eventName, request.eventId);
+            return Change(call.Player, run, entry => entry.Racer = request.characterId);
         },
         [ApiCalls.GrantEventUserRewards] = call =>
         {
-            var told = call.Body<GrantEventUserRewardsRequest>();
-            Change(call.Player, RunOf(told.eventName, told.eventId), entry => entry.IsClaimed = true);
+            var request = call.Body<GrantEventUserRewardsRequest>();
+            Run run = RunOf(request.eventName, request.eventId);
+            Change(call.Player, run, entry => entry.IsClaimed = true);
             return null;
         },
     };
@@ -49,13 +52,14 @@ internal sealed class ContestDesk : IServerDesk
         LocalCalendar.Find(kind ?? "", id) ?? throw new JsonException("There is no such run.");
 
     /// <summary>The number of the run ends the path.</summary>
-    private static GetEventUserDataResult Stand(ServerCall call, string kind)
+    private static GetEventUserDataResult JoinAndDescribe(ServerCall call, string kind)
     {
         Run run = RunOf(kind, int.TryParse(call.Path[^1], out int id) ? id : 0);
         ContestRecord? entry = Book.Find(call.Player.Id, run);
         if (entry is null && call.Has("autoJoin") && Global.GetServerTimeUtc() < run.End)
             entry = Book.Join(call.Player.Id, run);
-        return Describe(call.Player, run, entry, call.Has("eventDetail") ? EventDesk.Describe<GetEventDataResult>(run) : null);
+        EventDetail? detail = call.Has("eventDetail") ? EventEndpoints.Describe<GetEventDataResult>(run) : null;
+        return UpdateAndDescribe(call.Player, run, entry, detail);
     }
 
     private static GetEventUserDataResult Change(Account player, Run run, Action<ContestRecord> change)
@@ -63,10 +67,10 @@ internal sealed class ContestDesk : IServerDesk
         ContestRecord? entry = Book.Find(player.Id, run);
         if (entry is not null)
             change(entry);
-        return Describe(player, run, entry);
+        return UpdateAndDescribe(player, run, entry);
     }
 
-    private static GetEventUserDataResult Describe(Account player, Run run, ContestRecord? entry, EventDetail? detail = null)
+    private static GetEventUserDataResult UpdateAndDescribe(Account player, Run run, ContestRecord? entry, EventDetail? detail = null)
     {
         var standing = new GetEventUserDataResult(detail) { userId = player.Id, eventId = run.Id };
         if (entry is null)
@@ -80,7 +84,7 @@ internal sealed class ContestDesk : IServerDesk
             groupId = FirstGroup,
             currentScore = entry.Score,
             characterId = entry.Racer ?? 0,
-            rewards = now < run.Results ? null : EventDesk.RewardsOf(run),
+            rewards = now < run.Results ? null : EventEndpoints.RewardsOf(run),
             groupUsers =
             [
                 LocalGameServer.ProfileOf(player)!.As(new GroupUser(entry.Score, entry.Racer ?? 0)),
@@ -94,7 +98,12 @@ internal sealed class ContestDesk : IServerDesk
     {
         LiveRunInfo row = run.Event;
         var scores = new RivalScores(row.leastScore, row.mostScore, row.scoreStep);
-        return Cast.Of(player.Id).RivalsIn(run, row.groupSize - 1).Select((rival, place) =>
-            rival.Profile.As(new GroupUser(scores.Of(rival, run, entry.Joined, entry.Latest), place == entry.Racer ? SpareRacer : place)));
+        IReadOnlyList<CastMember> rivals = Cast.Of(player.Id).RivalsIn(run, row.groupSize - 1);
+        for (int i = 0; i < rivals.Count; i++)
+        {
+            int score = scores.Of(rivals[i], run, entry.Joined, entry.Latest);
+            int racer = i == entry.Racer ? SpareRacer : i;
+            yield return rivals[i].Profile.As(new GroupUser(score, racer));
+        }
     }
 }

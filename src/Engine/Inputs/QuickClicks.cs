@@ -8,101 +8,107 @@ namespace Harborbite.Engine.Inputs;
 /// only once it can have been seen, and quick clicks on one place are for what lay there when the first of them met something. Those that
 /// met nothing do not count: whoever comes a little early is heard as soon as his button is there.
 /// </summary>
-internal sealed class RestlessHand
+internal sealed class QuickClicks
 {
     /// <summary>After so long without a click, the next one is a decision of its own.</summary>
     private const double RestSeconds = 0.5;
 
     /// <summary>How far apart clicks on one place can be, in the screen's units: no finger comes down on the same point twice.</summary>
-    private const float PlaceSize = 40;
+    private const float MaxDistance = 40;
 
     /// <summary>All that the first of the quick clicks can have been for: it may have missed a little.</summary>
-    private List<Remembered<Node>> aims = [];
+    private List<Remembered<Node>> firstTargets = [];
 
     /// <summary>The first of them chose something, such as a level on a map, and did not just go on.</summary>
     private bool hasChosen;
 
     /// <summary>Whether anything has answered the quick clicks.</summary>
     private bool isAnswered;
-    private double countedAt = double.NegativeInfinity;
-    private Vector2 place;
+    private double lastClickedAt = double.NegativeInfinity;
+    private Vector2 lastPosition;
 
     public double TouchedAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Takes note of a press that begins, and answers what it is meant for: the object that it meets, or nothing.</summary>
-    public Node? Press(Vector2 at, Node? met)
+    public Node? AddPress(Vector2 position, Node? hit)
     {
         TouchedAt = Time.Unscaled;
-        Node? meant = Means(at, met) ? met : null;
-        if (GoesOn(at))
+        Node? accepted = Accepts(position, hit) ? hit : null;
+        if (IsRepeat(position))
         {
             // Those after an answer elsewhere have no aim to go on for.
-            if (aims.Count > 0)
+            if (firstTargets.Count > 0)
             {
-                place = at;
-                countedAt = Time.Unscaled;
+                lastPosition = position;
+                lastClickedAt = Time.Unscaled;
             }
         }
-        else if (meant is not null && CanAnswer(meant))
+        else if (accepted is not null && CanAnswer(accepted))
         {
-            Begin(at, HitTest.PressedAround(at, PlaceSize));
-            hasChosen = TakesClicks(meant) && !IsAnywhere(meant) && !LeadsOn(meant);
+            BeginSeries(position, HitTest.PressedAround(position, MaxDistance));
+            hasChosen = TakesClicks(accepted) && !FillsScreen(accepted) && !LeadsOn(accepted);
         }
-        return meant;
+        return accepted;
     }
 
     /// <summary>
     /// Ends a press. If nothing has answered so far, as when a menu slid over the button, the next press counts as the first one again.
     /// </summary>
-    public void Release(bool isClick)
+    public void EndPress(bool isClick)
     {
         isAnswered |= isClick;
         if (!isAnswered)
-            countedAt = double.NegativeInfinity;
+            lastClickedAt = double.NegativeInfinity;
     }
 
     /// <summary>A press had its answer elsewhere. Those that follow soon after were for that too, and later ones are not.</summary>
-    public void Forget(Vector2 at)
+    public void IgnoreRepeatsAt(Vector2 position)
     {
-        Begin(at, []);
+        BeginSeries(position, []);
         isAnswered = true;
     }
 
     /// <summary>Whether a press that began now would be meant for what it meets there.</summary>
-    public bool Means(Vector2 at, Node? met)
+    public bool Accepts(Vector2 position, Node? hit)
     {
         // What answers the press and not the click, as all of a kitchen does, is quick on purpose.
-        if (!TakesClicks(met))
+        if (!TakesClicks(hit))
             return true;
-        return IsSeen(met) && (!GoesOn(at) || aims.Exists(aim => aim.Thing == met) || IsAnywhere(met) || (LeadsOn(met) && !hasChosen));
+        if (!IsSeen(hit))
+            return false;
+        if (!IsRepeat(position))
+            return true;
+        return firstTargets.Exists(target => target.Thing == hit) || FillsScreen(hit) || (LeadsOn(hit) && !hasChosen);
     }
 
-    private static bool TakesClicks([NotNullWhen(true)] Node? met) => met is not null && HitTest.Running<IClickHandler>(met) is not null;
+    private static bool TakesClicks([NotNullWhen(true)] Node? hit) =>
+        hit is not null && HitTest.FindRunning<IClickHandler>(hit) is not null;
 
     /// <summary>The dim layer of a panel that comes or goes takes clicks and does nothing, as does the kitchen of a lost level.</summary>
-    private static bool CanAnswer(Node met) => HitTest.PressHandler(met)?.Interactable != false;
+    private static bool CanAnswer(Node hit) => HitTest.FindPressHandler(hit)?.Interactable != false;
 
-    private static bool IsSeen(Node met) =>
-        HitTest.Nearest<IComesUp>(met) is not { } surface || HitTest.Running<IComesUp>(surface)!.HearsFrom <= Time.Shown;
+    private static bool IsSeen(Node hit) =>
+        HitTest.FindNearest<IComesUp>(hit) is not { } surface || HitTest.FindRunning<IComesUp>(surface)!.HearsFrom <= Time.Shown;
 
     /// <summary>What fills the screen is clicked anywhere, to go on. The dim layer beside a panel closes that instead.</summary>
-    private static bool IsAnywhere(Node met)
+    private static bool FillsScreen(Node hit)
     {
-        Vector2 size = met.WorldRect.Transform(met.View.WorldToScreen).Size;
+        Vector2 size = hit.WorldRect.Transform(hit.View.WorldToScreen).Size;
         return size.X >= View.ScreenSize.X && size.Y >= View.ScreenSize.Y
-            && (HitTest.Running<IClickHandler>(met)!.IncludesChildren || LeadsOn(met));
+            && (HitTest.FindRunning<IClickHandler>(hit)!.IncludesChildren || LeadsOn(hit));
     }
 
-    private static bool LeadsOn(Node met) => met.Components.Any(static part => part is IClickHandler { LeadsOn: true });
+    private static bool LeadsOn(Node hit) => hit.Components.Any(static part => part is IClickHandler { LeadsOn: true });
 
-    private void Begin(Vector2 at, IEnumerable<Node> around)
+    private void BeginSeries(Vector2 position, IEnumerable<Node> around)
     {
-        place = at;
-        countedAt = Time.Unscaled;
+        lastPosition = position;
+        lastClickedAt = Time.Unscaled;
         hasChosen = false;
         isAnswered = false;
-        aims = [.. around.Select(static node => new Remembered<Node>(node))];
+        firstTargets = [.. around.Select(static node => new Remembered<Node>(node))];
     }
 
-    private bool GoesOn(Vector2 at) => Time.Unscaled - countedAt < RestSeconds && Vector2.Distance(at, place) < PlaceSize;
+    private bool IsRepeat(Vector2 position) =>
+        Time.Unscaled - lastClickedAt < RestSeconds && Vector2.Distance(position, lastPosition) < MaxDistance;
 }

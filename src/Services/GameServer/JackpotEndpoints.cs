@@ -7,7 +7,7 @@ using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 namespace Harborbite.Services.GameServer;
 
 /// <summary>Tells who has won the jackpot last: one of the other cooks every few hours, or the player.</summary>
-internal sealed class JackpotDesk : IServerDesk
+internal sealed class JackpotEndpoints : IServerEndpoints
 {
     private static readonly TimeSpan timeOfWinner = TimeSpan.FromHours(6);
 
@@ -21,10 +21,12 @@ internal sealed class JackpotDesk : IServerDesk
 
     private JackpotUser LastWinner(Account player)
     {
-        if (won.State.GetValueOrDefault(player.Id) is { } own && (Time.UtcNow - own.Time).Duration() < timeOfWinner)
-            return LocalGameServer.ProfileOf(player)!.As(new JackpotUser(own.Stage));
+        if (won.State.GetValueOrDefault(player.Id) is { } latest && (Time.UtcNow - latest.Time).Duration() < timeOfWinner)
+            return LocalGameServer.ProfileOf(player)!.As(new JackpotUser(latest.Stage));
         Random chance = Cast.RandomFor(player.Id, $"{Time.UtcNow.Ticks / timeOfWinner.Ticks}");
-        return Cast.Of(player.Id).Members[chance.Next(Cast.Size)].Profile.As(new JackpotUser(chance.Next(1, JackpotInfo.WheelCount + 1)));
+        CastMember winner = Cast.Of(player.Id).Members[chance.Next(Cast.Size)];
+        int stage = chance.Next(1, JackpotInfo.WheelCount + 1);
+        return winner.Profile.As(new JackpotUser(stage));
     }
 
     private object? Record(ServerCall call)

@@ -9,7 +9,7 @@ using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 namespace Harborbite.Services.GameServer;
 
 /// <summary>Tells how the other cooks stand: the player's friends, and the board by stars, which always has the player too.</summary>
-internal sealed class PeopleDesk : IServerDesk
+internal sealed class PeopleEndpoints : IServerEndpoints
 {
     private const string StarsBoard = "Stars";
     private const int MaxStars = 3;
@@ -47,13 +47,16 @@ internal sealed class PeopleDesk : IServerDesk
         int ahead = cook.LevelsWon(player.DaysPlayed, int.MaxValue);
         int passed = 0;
         int city = 1;
-        for (; ahead > levels.GetMaxLevelInCity(city) && levels.GetMaxLevelInCity(city + 1) > 0; city++)
+        while (ahead > levels.GetMaxLevelInCity(city) && levels.GetMaxLevelInCity(city + 1) > 0)
         {
             ahead -= levels.GetMaxLevelInCity(city);
             passed += levels.GetMaxLevelInCity(city);
+            city++;
         }
         int level = Math.Min(ahead, levels.GetMaxLevelInCity(city));
         double starsALevel = 1 + (MaxStars - 1) * cook.Zeal;
-        return (PlayerRuntimeData.PackLevel(city, level, (int)Math.Round(starsALevel)), (int)((passed + level) * starsALevel));
+        int packedLevel = PlayerRuntimeData.PackLevel(city, level, (int)Math.Round(starsALevel));
+        int stars = (int)((passed + level) * starsALevel);
+        return (packedLevel, stars);
     }
 }

@@ -9,7 +9,7 @@ using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 namespace Harborbite.Services.GameServer;
 
 /// <summary>Describes the runs of the calendar's events, old ones too: an earned result waits until it is claimed.</summary>
-internal sealed class EventDesk : IServerDesk
+internal sealed class EventEndpoints : IServerEndpoints
 {
     private const int SecondsOfResults = 86400;
 
@@ -38,15 +38,22 @@ internal sealed class EventDesk : IServerDesk
     /// <summary>What the places pay, from the first.</summary>
     public static List<Dictionary<int, int>> RewardsOf(Run run) => run.Event.rewards.ConvertAll(ItemsOf);
 
-    private static GetEventDataResult Describe(string kind, string[] path) =>
-        path is [var number] && int.TryParse(number, out int id) && LocalCalendar.Find(kind, id) is { } run
-            ? Describe<GetEventDataResult>(run)
-            : throw new JsonException("There is no such event.");
+    /// <summary>The run whose number is all that follows the call's own path.</summary>
+    /// <exception cref="JsonException">There is no such run.</exception>
+    public static Run FindRun(string kind, string[] path)
+    {
+        Run? run = path.Length == 1 && int.TryParse(path[0], out int id) ? LocalCalendar.Find(kind, id) : null;
+        return run ?? throw new JsonException($"There is no such run of {kind}.");
+    }
+
+    private static GetEventDataResult Describe(string kind, string[] path) => Describe<GetEventDataResult>(FindRun(kind, path));
 
     private static string StatusOf(Run run)
     {
         DateTime now = Global.GetServerTimeUtc();
-        return now < run.End ? "ACTIVE" : now < run.Results ? "PENDING" : "RESULT_READY";
+        if (now < run.End)
+            return "ACTIVE";
+        return now < run.Results ? "PENDING" : "RESULT_READY";
     }
 
     private static long Seconds(DateTime time) => (long)SaveDates.SecondsSince1970(time);

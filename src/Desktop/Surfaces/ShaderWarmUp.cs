@@ -6,7 +6,7 @@ namespace Harborbite.Desktop.Surfaces;
 /// Draws one stroke of each kind below the game's first pictures, where nobody sees it. OpenGL compiles code for every new kind, and
 /// without a graphics card that takes 10 to 20 ms: in the midst of play it would make a frame late.
 /// </summary>
-internal sealed class FirstStrokes : IDisposable
+internal sealed class ShaderWarmUp : IDisposable
 {
     /// <summary>The game's own first pictures are not to come late by it.</summary>
     private const int PicturesBefore = 3;
@@ -24,7 +24,7 @@ internal sealed class FirstStrokes : IDisposable
     private readonly Queue<Action<SKCanvas>> strokes = [];
     private int pictures;
 
-    public FirstStrokes()
+    public ShaderWarmUp()
     {
         Add(canvas => canvas.DrawRect(1, 1, 20, 20, paint));
         Add(canvas => canvas.DrawRoundRect(1, 1, 20, 20, 5, 5, paint), isSmooth: true);
@@ -39,7 +39,8 @@ internal sealed class FirstStrokes : IDisposable
     /// <summary>Draws the next stroke, if there is one left.</summary>
     public void DrawNext(SKCanvas canvas)
     {
-        if (++pictures <= PicturesBefore || !strokes.TryDequeue(out Action<SKCanvas>? stroke))
+        pictures++;
+        if (pictures <= PicturesBefore || !strokes.TryDequeue(out Action<SKCanvas>? stroke))
             return;
         stroke(canvas);
         canvas.Flush();
@@ -59,15 +60,15 @@ internal sealed class FirstStrokes : IDisposable
         var image = SKImage.FromBitmap(pixels);
         images.Add(image);
         var smoothing = new SKSamplingOptions(SKFilterMode.Linear);
-        var place = SKRect.Create(1, 1, 1.5f * width, 1.5f * height);
+        var target = SKRect.Create(1, 1, 1.5f * width, 1.5f * height);
         Add(canvas => canvas.DrawImage(image, 1, 1, default, paint));
         foreach (SKColorFilter? filter in new[] { null, tint })
         {
-            Add(canvas => canvas.DrawImage(image, place, smoothing, paint), filter: filter);
+            Add(canvas => canvas.DrawImage(image, target, smoothing, paint), filter: filter);
             Add(canvas =>
             {
                 canvas.RotateDegrees(5);
-                canvas.DrawImage(image, place, smoothing, paint);
+                canvas.DrawImage(image, target, smoothing, paint);
             }, isSmooth: true, filter);
         }
     }
@@ -82,9 +83,9 @@ internal sealed class FirstStrokes : IDisposable
                 paint.Color = SKColors.White.WithAlpha(opacity);
                 paint.IsAntialias = isSmooth;
                 paint.ColorFilter = filter;
-                int untouched = canvas.Save();
+                int initialState = canvas.Save();
                 stroke(canvas);
-                canvas.RestoreToCount(untouched);
+                canvas.RestoreToCount(initialState);
             });
         }
     }

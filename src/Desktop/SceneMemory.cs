@@ -4,7 +4,7 @@ using Harborbite.Engine.Drawing.Rasters;
 namespace Harborbite.Desktop;
 
 /// <summary>Gives back what a scene leaves in memory, behind the loading screen that follows it.</summary>
-internal sealed class Leftovers
+internal sealed class SceneMemory
 {
     /// <summary>By this picture of the loading screen, nothing of the scene is drawn or waits to be freed.</summary>
     private const int PictureToForget = 3;
@@ -14,7 +14,7 @@ internal sealed class Leftovers
     /// <summary>How many pictures there were since a scene was left; null once it is forgotten.</summary>
     private int? pictures;
 
-    public Leftovers(App app, GameWindow window)
+    public SceneMemory(App app, GameWindow window)
     {
         this.window = window;
         Scenes.Unloaded += _ =>
@@ -36,7 +36,8 @@ internal sealed class Leftovers
     {
         if (!Global.IsJumpingScene)
             window.Surface.FreeSpares();
-        if (++pictures != PictureToForget)
+        pictures++;
+        if (pictures != PictureToForget)
             return;
         window.Surface.ForgetScene();
         pictures = null;
