@@ -61,9 +61,10 @@ public sealed class Notifications : Feature<Notifications>
 
     private static void ScheduleHeartReminder()
     {
+        if (HeartsToRestore <= 0)
+            return;
         int seconds = Global.CurrPowerRevTime + (HeartsToRestore - 1) * Common.PlayerEnergyRenewSeconds;
-        if (HeartsToRestore > 0)
-            Schedule(TextIds.HeartsAreRestored, TimeSpan.FromSeconds(seconds));
+        Schedule(TextIds.HeartsAreRestored, TimeSpan.FromSeconds(seconds));
     }
 
     /// <summary>The free pulls come with the new day, when the player is asleep.</summary>

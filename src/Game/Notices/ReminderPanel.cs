@@ -44,9 +44,10 @@ public sealed class ReminderPanel : CoverPanel
         rest = note.AnchoredPosition;
     }
 
-    private static IEnumerator<Wait> MapToRest()
+    private static IEnumerator<Wait> WaitForFreeMap()
     {
-        for (double end = Time.Now + RestSeconds; Time.Now < end;)
+        double end = Time.Now + RestSeconds;
+        while (Time.Now < end)
         {
             yield return Wait.Frame;
             if (!IsMapFree)
@@ -58,9 +59,10 @@ public sealed class ReminderPanel : CoverPanel
     {
         Vector2 hidden = rest - new Vector2(0, 2 * note.Size.Y);
         note.AnchoredPosition = hidden;
-        for (bool isRead = false; !isRead;)
+        bool isRead = false;
+        while (!isRead)
         {
-            yield return Wait.For(MapToRest());
+            yield return Wait.For(WaitForFreeMap());
             note.MoveAnchoredTo(rest, MoveSeconds).Eased(Ease.OutBack);
             double end = Time.Now + MoveSeconds + HoldSeconds;
             yield return Wait.Until(() => Time.Now >= end || !IsMapFree || Input.WentDown);
