@@ -53,7 +53,12 @@ public static partial class AssetsManager
     public static bool LoadPersistantGameABs()
     {
         IsLoadFailed = false;
-        return persistantGameABNames.All(LoadPersistent);
+        foreach (string name in persistantGameABNames)
+        {
+            if (!LoadPersistent(name))
+                return false;
+        }
+        return true;
     }
 
     public static void LoadConfigAB() => LoadPersistent(ConfigureName);
@@ -67,7 +72,11 @@ public static partial class AssetsManager
             Store.Close(abName, unloadAllLoadedObjects);
     }
 
-    public static void UnloadGeneralCachedABs() => Store.OpenNames.ToList().ForEach(name => UnloadAB(name, unloadAllLoadedObjects: true));
+    public static void UnloadGeneralCachedABs()
+    {
+        foreach (string name in Store.OpenNames.ToList())
+            UnloadAB(name, unloadAllLoadedObjects: true);
+    }
 
     /// <summary>A copy of a template below <paramref name="parent"/>; null if the template is missing.</summary>
     public static Node? LoadInstance(string path, Node? parent) => Assets.Load<Template>(path)?.Instantiate(parent);
@@ -78,17 +87,19 @@ public static partial class AssetsManager
     {
         IsLoadFailed = false;
         Dictionary<string, Bundle> opened = [];
-        Open([sceneName, .. FloorOf(sceneName) is int floor ? GetABNamesYatchByFloor(floor) : []]);
+        OpenMissing([sceneName]);
+        if (FloorOf(sceneName) is int floor)
+            OpenMissing(GetABNamesYatchByFloor(floor));
         return [.. opened.Values];
 
-        void Open(IEnumerable<string> names)
+        void OpenMissing(IEnumerable<string> names)
         {
             foreach (string name in names.Where(name => Store.Manifest.Lists(name) && !Store.IsOpen(name) && !opened.ContainsKey(name)))
             {
                 if (IsLoadFailed || Store.OpenOrReport(name) is not { } bundle)
                     return;
                 opened[name] = bundle;
-                Open(Store.Manifest.DependenciesOf(name));
+                OpenMissing(Store.Manifest.DependenciesOf(name));
             }
         }
     }
@@ -166,6 +177,10 @@ public static partial class AssetsManager
         return !Store.Manifest.Lists(name) || Store.Get(name) is not null;
     }
 
-    private static int? FloorOf(string sceneName) =>
-        !sceneName.StartsWith(Home) ? null : int.TryParse(sceneName[Home.Length..], out int floor) ? floor : 1;
+    private static int? FloorOf(string sceneName)
+    {
+        if (!sceneName.StartsWith(Home))
+            return null;
+        return int.TryParse(sceneName[Home.Length..], out int floor) ? floor : 1;
+    }
 }
