@@ -24,22 +24,28 @@ public sealed class LevelTipTicker : Component
     public void Show(IReadOnlyList<int> textKeys)
     {
         StopRoutines();
-        Node.Active = textKeys.Count > 0;
-        if (Node.Active)
+        bool hasTips = textKeys.Count > 0;
+        Node.Active = hasTips;
+        if (hasTips)
             Run(RefreshLevelTips(textKeys));
     }
 
-    protected override void Update(float seconds) => Node.Opacity =
-        BeginnerGuideManager.IsTutorialOpening || GameLogicManager.Current is { IsClosed: true } ? 0 : 1;
+    protected override void Update(float seconds)
+    {
+        bool isInTheWay = BeginnerGuideManager.IsTutorialOpening || GameLogicManager.Current is { IsClosed: true };
+        Node.Opacity = isInTheWay ? 0 : 1;
+    }
 
     private IEnumerator<Wait> RefreshLevelTips(IReadOnlyList<int> textKeys)
     {
-        for (int index = 0; ; index = (index + 1) % textKeys.Count)
+        int index = 0;
+        while (true)
         {
             ShowTip(LanguageManager.Instance.GetText(textKeys[index]));
             if (textKeys.Count == 1)
                 yield break;
             yield return Wait.Seconds(TipGapTime);
+            index = (index + 1) % textKeys.Count;
         }
     }
 
@@ -53,8 +59,9 @@ public sealed class LevelTipTicker : Component
             return;
 
         tipText.Text = string.Join(Gap, Enumerable.Repeat(tip, Repeats));
-        float way = Node.Size.X + Repeats * width + tipText.FontSize;
-        tipText.Node.LocalPosition = new Vector2(way / 2, 0);
-        tipText.Node.MoveLocalXTo(-way / 2, ScrollSeconds).Delayed(ScrollDelay).Eased(Ease.Linear).OnComplete(() => Node.Active = false);
+        float distance = Node.Size.X + Repeats * width + tipText.FontSize;
+        tipText.Node.LocalPosition = new Vector2(distance / 2, 0);
+        tipText.Node.MoveLocalXTo(-distance / 2, ScrollSeconds).Delayed(ScrollDelay).Eased(Ease.Linear)
+            .OnComplete(() => Node.Active = false);
     }
 }

@@ -37,7 +37,8 @@ public sealed class WinBoard : Component
 
     public void Fill(Winnings won)
     {
-        Gold.Node.Active = (IsComboGoal ? won.ComboGolds : won.Golds) != 0;
+        int mainGold = IsComboGoal ? won.ComboGolds : won.Golds;
+        Gold.Node.Active = mainGold != 0;
         Diamonds.Node.Active = won.Diamonds != 0;
         KeyOrTicket.Node.Active = won.Tickets > 0 || won.Keys > 0;
         Tokens.Node.Active = won.Tokens.Count > 0;
@@ -46,7 +47,7 @@ public sealed class WinBoard : Component
             Gold.Icon.Sprite = IsComboGoal
                 ? Assets.Load<Sprite>("UI/Icons/Target/target_combocoin2")
                 : ItemIcons.Gold(RunningLevel.Info.cityId);
-        ShowSum((Dishes, won.Golds), (Combos, won.ComboGolds), (Tips, won.Tips));
+        ShowGoldParts((Dishes, won.Golds), (Combos, won.ComboGolds), (Tips, won.Tips));
         KeyOrTicket.Icon.Sprite = Assets.Load<Sprite>(won.Tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
         KeyOrTicket.Node.Child("Ticket").Active = won.Tickets > 0;
         KeyOrTicket.Node.Child("Key").Active = won.Tickets <= 0;
@@ -76,7 +77,7 @@ public sealed class WinBoard : Component
     }
 
     /// <summary>The lines tell of what the gold is the sum. Gold of a single kind needs none.</summary>
-    private void ShowSum(params (WinRewardSlot Line, int Gold)[] parts)
+    private void ShowGoldParts(params (WinRewardSlot Line, int Gold)[] parts)
     {
         bool isSum = Gold.Node.Active && parts.Count(part => part.Gold > 0) > 1;
         foreach ((WinRewardSlot line, int gold) in parts)
@@ -91,9 +92,10 @@ public sealed class WinBoard : Component
     {
         List<WinRewardSlot> slots = ShownSlots;
         float goldWidth = rewardArea.Size.X - (SmallSlotWidth + SlotGap) * (slots.Count - 1);
+        float otherWidth = Gold.Node.Active ? SmallSlotWidth : EventSlotWidth;
         foreach (WinRewardSlot slot in slots)
         {
-            float width = slot == Gold ? goldWidth : Gold.Node.Active ? SmallSlotWidth : EventSlotWidth;
+            float width = slot == Gold ? goldWidth : otherWidth;
             slot.Node.Size = slot.Node.Size with { X = width };
         }
         float unused = lines.Node.Children.Where(line => !line.Active).Sum(line => line.Size.Y + lines.Spacing);
