@@ -13,7 +13,9 @@ public abstract partial class KitchenController
     {
         foreach (var row in rows.Values)
         {
-            for (int i = 0; row.Spec.Serves && i < row.Slots.Count; i++)
+            if (!row.Spec.Serves)
+                continue;
+            for (int i = 0; i < row.Slots.Count; i++)
             {
                 if (row.Slots[i].IsReady)
                     row.Slots[i].TakeOut();
@@ -29,7 +31,10 @@ public abstract partial class KitchenController
     {
         int dish = Tower!.Dish;
         if (dish == 0 && Tower.TowerCount > 0 && !isAuto)
-            Log.Info($"dont find dish in shop {LevelRegion}{string.Concat(Tower.Plates.Select((plate, i) => $"\ndish {i} {plate}"))}");
+        {
+            string plates = string.Concat(Tower.Plates.Select((plate, i) => $"\ndish {i} {plate}"));
+            Log.Info($"dont find dish in shop {LevelRegion}{plates}");
+        }
         if (CusManager.GetDemandCustomerBySatisfaction(dish, DemandType.Special_Tower) is not { } customer)
             return false;
 

@@ -57,14 +57,18 @@ public abstract partial class KitchenController
         (StepKind.TakeOut, _) => slot.TakeOut(),
         (StepKind.Serve, _) => Serve(Row(step.To), slot, isAuto: false),
         (StepKind.Stack, _) => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
-        _ => Row(step.To).Accepts(step, slot) && (!step.Source.NeedsRoom || HasRoomAfter(step, slot)) && WorkOn(step, slot),
+        _ => CanWorkOn(step, slot) && WorkOn(step, slot),
     };
+
+    private bool CanWorkOn(Step step, TmProductContainer slot) =>
+        Row(step.To).Accepts(step, slot) && (!step.Source.NeedsRoom || HasRoomAfter(step, slot));
 
     private void CarryByItself(Step step)
     {
         if (step.Kind == StepKind.Make)
         {
-            if ((step.Source.NeedsRoom ? Row(step.To).TargetOf(step) is not null : Row(step.To).IsEmpty) && IsFree(step.Source))
+            bool hasRoom = step.Source.NeedsRoom ? Row(step.To).TargetOf(step) is not null : Row(step.To).IsEmpty;
+            if (hasRoom && IsFree(step.Source))
                 Carry(step, null);
             return;
         }
@@ -76,7 +80,12 @@ public abstract partial class KitchenController
     /// <summary>Food is done in a row that hands it on in this moment, or else by a tap or not at all.</summary>
     private void HandOn(SlotRow row, TmProductContainer slot)
     {
-        if (!row.Steps.Exists(step => step.Kind == StepKind.Move && Carry(step, slot)) && row.Spec.IfFull == Surplus.IsLost)
+        foreach (var step in row.Steps)
+        {
+            if (step.Kind == StepKind.Move && Carry(step, slot))
+                return;
+        }
+        if (row.Spec.IfFull == Surplus.IsLost)
             slot.DestroyCurrentProduct(IsDouble: false);
     }
 
@@ -89,9 +98,14 @@ public abstract partial class KitchenController
         // A drink is poured where its cup stands.
         TakeOff? from = step.Source is MachineSpec { Pours: not null } ? null : node.Position;
         if (step.Kind == StepKind.Turn)
-            targets.SelectMany(Row(step.To).With).Distinct().ToList().ForEach(slot => Turn(step, slot));
+        {
+            foreach (var slot in targets.SelectMany(Row(step.To).With).Distinct().ToList())
+                Turn(step, slot);
+        }
         else
+        {
             Give(step, step.Gives.Numbers, targets, from);
+        }
         KitchenEffects.Work(step.Source, node, first.GetRemainWorkTime());
         node.Get<Chore>()?.Use();
         return true;
@@ -102,7 +116,8 @@ public abstract partial class KitchenController
     {
         if (step.Kind == StepKind.Ripen)
             return Ripen(step, slot);
-        foreach (var each in step.FillsAll ? Row(step.To).TargetsOf(step) : [slot])
+        List<TmProductContainer> targets = step.FillsAll ? Row(step.To).TargetsOf(step) : [slot];
+        foreach (var each in targets)
         {
             if (step.Kind == StepKind.Turn)
                 Turn(step, each);
@@ -202,25 +217,30 @@ public abstract partial class KitchenController
 
     private bool Move(SlotRow row, TmProductContainer slot, Step step)
     {
-        if (!MoveOne(row, slot, step, joins: false))
+        if (!TryMoveOne(row, slot, step, joins: false))
             return false;
-        foreach (var other in row.Spec.OneByOne ? [] : row.With(slot))
+        if (row.Spec.OneByOne)
+            return true;
+        foreach (var other in row.With(slot))
         {
-            if (other != slot && !MoveOne(row, other, step, joins: true) && row.Spec.Cooks)
+            if (other == slot)
+                continue;
+            bool isMoved = TryMoveOne(row, other, step, joins: true);
+            if (!isMoved && row.Spec.Cooks)
                 other.DestroyCurrentProduct(IsDouble: false);
         }
         return true;
     }
 
-    private bool MoveOne(SlotRow row, TmProductContainer slot, Step step, bool joins)
+    private bool TryMoveOne(SlotRow row, TmProductContainer slot, Step step, bool joins)
     {
         if (!row.CanMoveOn(slot) || Row(step.To).TargetOf(step, slot.Food, joins) is null)
             return false;
-        Carry(row, slot, step, joins);
+        MoveFood(row, slot, step, joins);
         return true;
     }
 
-    private void Carry(SlotRow row, TmProductContainer slot, Step step, bool joins)
+    private void MoveFood(SlotRow row, TmProductContainer slot, Step step, bool joins)
     {
         var food = slot.Food;
         List<Step> ways = row.Spec.OntoAll ? row.Steps.FindAll(each => each.Kind == StepKind.Move) : [step];
@@ -228,7 +248,8 @@ public abstract partial class KitchenController
         List<int> held = [.. slot.Held];
 
         // What is shared out was never as large as each share.
-        TakeOff from = row.Spec.OntoAll || targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
+        bool isShared = row.Spec.OntoAll || targets.Sum(slots => slots.Count) > 1;
+        TakeOff from = isShared ? slot.DishPlace.Position : slot.TakeOff;
         slot.DestroyCurrentProduct(IsDouble: false);
         foreach (var (way, slots) in ways.Zip(targets))
         {
@@ -243,7 +264,8 @@ public abstract partial class KitchenController
             return GiveAtOnce(step);
         var row = Row(step.To);
         var node = NodeOf(machine)!;
-        if (!IsFree(machine) || ((machine.NeedsRoom || machine.PoursFromStart) && row.TargetOf(step) is null))
+        bool needsRoom = machine.NeedsRoom || machine.PoursFromStart;
+        if (!IsFree(machine) || (needsRoom && row.TargetOf(step) is null))
             return false;
 
         var cups = machine.PoursFromStart ? row.TargetsOf(step) : null;
@@ -261,7 +283,10 @@ public abstract partial class KitchenController
 
     private void PourWhereRoomIs(Step step, MachineSpec machine, float left)
     {
-        if (left >= MinPourSeconds && Row(step.To).TargetsOf(step).FindAll(slot => !slot.IsPouredInto) is [_, ..] cups)
+        if (left < MinPourSeconds)
+            return;
+        List<TmProductContainer> cups = Row(step.To).TargetsOf(step).FindAll(slot => !slot.IsPouredInto);
+        if (cups.Count > 0)
             Pour(machine, cups, left);
     }
 
@@ -328,7 +353,9 @@ public abstract partial class KitchenController
     /// <summary>Lifts what lies in a pile, and answers the slots that are then free underneath.</summary>
     private List<TmProductContainer> LiftPile(IReadOnlyList<TmProductContainer> pile, int by)
     {
-        for (int i = pile.Count - 1; by > 0 && i >= by; i--)
+        if (by == 0)
+            return [];
+        for (int i = pile.Count - 1; i >= by; i--)
         {
             var below = pile[i - by];
             Add(pile[i], [.. below.Held], isUsed: false, below.TakeOff, finished: true);

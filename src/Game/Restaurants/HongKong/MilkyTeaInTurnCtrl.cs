@@ -52,7 +52,10 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         if (line.First != atMachine)
             BottleBackToBase();
         if (atMachine is null && stay >= MoveSeconds && line.First is { } next)
-            MoveBottle(atMachine = next, BottleWaitPos);
+        {
+            atMachine = next;
+            MoveBottle(next, BottleWaitPos);
+        }
         bool isThere = atMachine is not null && stay >= MoveSeconds;
         line.Pour(seconds, runs: isThere);
         if (isThere)
