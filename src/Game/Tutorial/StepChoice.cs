@@ -32,14 +32,16 @@ internal static class StepChoice
     public static int Choose(List<int> candidates, Report report)
     {
         // Only the first of the key hunts is looked at, since they come in the order of their levels.
-        int id = candidates.Take(report.Trigger == FindKey ? 1 : candidates.Count).FirstOrDefault(step => Matches(step, report));
+        int considered = report.Trigger == FindKey ? 1 : candidates.Count;
+        int id = candidates.Take(considered).FirstOrDefault(step => Matches(step, report));
         if (id == 0)
         {
             if (report.Trigger == FindKey && candidates is [var hunt, ..] && LevelOf(hunt)?.lvl < HighestLevel)
                 BeginnerGuideManager.FinshedOptTutorial(hunt);
             return 0;
         }
-        return Admit(id, report) ? id : 0;
+        bool mayOpen = TryAdmit(id, report);
+        return mayOpen ? id : 0;
     }
 
     /// <summary>Whether a step is meant for this report.</summary>
@@ -68,7 +70,7 @@ internal static class StepChoice
     }
 
     /// <summary>The last word on a step that matches, with what has to be done before it opens.</summary>
-    private static bool Admit(int id, Report report)
+    private static bool TryAdmit(int id, Report report)
     {
         switch (report.Trigger)
         {
@@ -78,16 +80,18 @@ internal static class StepChoice
             case FoodOrdered when TmProductManager.IsBegun(report.Parameter):
                 BeginnerGuideManager.FinshedOptTutorial(id);
                 return false;
-            case EnterPanel when report.Parameter is ExchangeDialog or NewCityOnWorldMap:
-                BeginnerGuideManager.FinshedOptTutorial(
-                    report.Parameter == ExchangeDialog ? GuideSteps.CurrencyHint : GuideSteps.WorldMapNewCity);
+            case EnterPanel when report.Parameter == ExchangeDialog:
+                BeginnerGuideManager.FinshedOptTutorial(GuideSteps.CurrencyHint);
+                return true;
+            case EnterPanel when report.Parameter == NewCityOnWorldMap:
+                BeginnerGuideManager.FinshedOptTutorial(GuideSteps.WorldMapNewCity);
                 return true;
             case ReduceEnergyInMap:
                 return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;
             case FindKey:
                 return MainSceneManager.instance?.Guide.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
             case SelectLevelPanle when id == GuideSteps.FirstUpgrade && !CanBuyFirstUpgrade():
-                State.Forced.FinishGroupOf(id);
+                State.Forced.FinishGroup(id);
                 return false;
             case EnterHomeScene when id == GuideSteps.VoyageBegins && !IHomeLessons.Current.IsUntouched:
                 State.Forced.SkipTo(IHomeLessons.Current.HasFurniture ? GuideSteps.VoyageBackHome : GuideSteps.VoyageSkins);

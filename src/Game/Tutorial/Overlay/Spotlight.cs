@@ -49,13 +49,16 @@ public sealed class Spotlight : Component
         TutorialInfoTable table = GuideSteps.Table;
         bool isDark = table.GetMask(step) == (int)MaskType.Mask;
         Node? other = BeginnerGuideManager.OtherHighLightGo;
-        bool hasRing = isDark
-            && (table.GetCircleType(step) == CircleType.CutoutWithLine || (other is not null && step != GuideSteps.SlowPatience));
+        bool lightsTwo = other is not null && step != GuideSteps.SlowPatience;
+        bool hasRing = isDark && (lightsTwo || table.GetCircleType(step) == CircleType.CutoutWithLine);
         HandType gesture = table.GetFinishCondition(step) == (int)FinishCondition.DragSliderToMax ? HandType.None : table.GetHandType(step);
 
         side = table.GetHandSide(step);
         foreach (Node target in BeginnerGuideManager.AllCurHighLightGos.Where(target => target.IsAlive()))
-            Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), hasRing, PlayHandAnim(gesture));
+        {
+            Node? hand = PlayHandAnim(gesture);
+            Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), hasRing, hand);
+        }
 
         // Without a hand at one of them, both are meant alike.
         if (other is not null)
