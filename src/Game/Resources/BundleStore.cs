@@ -39,8 +39,8 @@ internal sealed class BundleStore : IAssetSource, IDisposable
     public string BundleOf(string entry)
     {
         string? listed = newestList?.GetValueOrDefault(entry);
-        bool isOutdated = listed is not null && Get(listed)?.Contains(entry) == false;
-        return isOutdated || listed is null ? PackageList.GetValueOrDefault(entry, BundleFiles.BuiltIn) : listed;
+        bool lacksEntry = listed is null || Get(listed)?.Contains(entry) == false;
+        return lacksEntry ? PackageList.GetValueOrDefault(entry, BundleFiles.BuiltIn) : listed!;
     }
 
     public bool SetAside(string bundleName) => BundleFiles.SetAside(bundleName);
