@@ -33,12 +33,14 @@ internal sealed class ForcedChains
                 PriorityForceID = step == GuideSteps.VoyageLeavesHome ? GuideSteps.VoyageShipButton : step;
         }
 
-        int first = forceTutorialStartIDs.FirstOrDefault(GuideSteps.None);
-        bool isBehind = PlayerRuntimeData.ForceTutorialStatus(first) == 0 && GuideSteps.Table.GetRollBack(first) == (int)RollBack.Jump;
         if (PriorityForceID == GuideSteps.VoyageShipButton)
+        {
             CurrentForceID = PriorityForceID;
-        else
-            CurrentForceID = isBehind ? GuideSteps.Table.FindNextForceNode(first) : first;
+            return;
+        }
+        int first = forceTutorialStartIDs.FirstOrDefault(GuideSteps.None);
+        bool isSkipped = PlayerRuntimeData.ForceTutorialStatus(first) == 0 && GuideSteps.Table.GetRollBack(first) == (int)RollBack.Jump;
+        CurrentForceID = isSkipped ? GuideSteps.Table.FindNextForceNode(first) : first;
     }
 
     /// <summary>The one step that waits for this trigger, if any.</summary>

@@ -107,9 +107,16 @@ internal static class StepChoice
         Upgrade.DevicesOf(1) is [{ Level: 1 } plates, ..] && plates.CostGold <= PlayerRuntimeData.PlayerGolds();
 
     /// <summary>The first upgrade was bought in a lesson. Whoever has bought another knows what gold is for.</summary>
-    private static bool KnowsUpgrades() => Levels.GetRestaurants(PlayerRuntimeData.PlayerSelectedWorld)
-        .SelectMany(restaurant => Upgrade.DevicesOf(restaurant).Concat(Upgrade.IngredientsOf(restaurant)))
-        .Sum(upgrade => upgrade.Level - 1) > 1;
+    private static bool KnowsUpgrades()
+    {
+        int bought = 0;
+        foreach (int restaurant in Levels.GetRestaurants(PlayerRuntimeData.PlayerSelectedWorld))
+        {
+            bought += Upgrade.DevicesOf(restaurant).Sum(device => device.Level - 1);
+            bought += Upgrade.IngredientsOf(restaurant).Sum(ingredient => ingredient.Level - 1);
+        }
+        return bought > 1;
+    }
 
     private static bool IsWaitingForFinish(int homeTask) => FeatureList.Of<IHomeLessons>().Any(home => home.IsWaitingForFinish(homeTask));
 
