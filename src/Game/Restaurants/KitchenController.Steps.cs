@@ -20,7 +20,7 @@ public abstract partial class KitchenController
     public bool IsFree(SourceSpec source) => NodeOf(source) is { } node
         && node.Get<CountDownMachine>() is not { IsWorking: true }
         && node.Get<Chore>() is not { IsDue: true }
-        && KeeperOf(node) is not { IsFresh: false };
+        && GaugeOf(node) is not { IsFresh: false };
 
     /// <summary>Whether what a workbench is to finish could then move on, if it may not wait there.</summary>
     public bool HasRoomAfter(Step step, TmProductContainer slot)
@@ -44,7 +44,7 @@ public abstract partial class KitchenController
             if (step.ByItself)
                 CarryByItself(step);
         }
-        Taps.TakeEarly();
+        Taps.HandleEarlyTap();
     }
 
     /// <summary>Carries a step out if it can be. A restaurant that overrides this sees all that happens in its kitchen.</summary>

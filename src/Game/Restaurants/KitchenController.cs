@@ -78,10 +78,10 @@ public abstract partial class KitchenController : GameLogicManager
         HightLightDeviceList = [.. room.AllBelow<TmDevice>()];
     }
 
-    public override void OnTouchHandle(TmTouchData TouchData) => Taps.Take(TouchData);
+    public override void OnTouchHandle(TmTouchData TouchData) => Taps.HandleTap(TouchData);
 
     /// <summary>The gauge on which the food of a station depends.</summary>
-    internal Gauge? KeeperOf(Node station)
+    internal Gauge? GaugeOf(Node station)
     {
         foreach (var gauge in gauges)
         {

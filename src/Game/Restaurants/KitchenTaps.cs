@@ -15,10 +15,10 @@ internal sealed class KitchenTaps(KitchenController shop)
     private readonly TapLessons lessons = new(shop);
 
     /// <summary>What was tapped while a step of its chore still ran.</summary>
-    private Tappable? early;
+    private Tappable? earlyTap;
 
     /// <summary>Only a tap that could do nothing else, on something that can be thrown away, begins a double tap.</summary>
-    public void Take(TmTouchData touch)
+    public void HandleTap(TmTouchData touch)
     {
         if (!shop.CanTouch() || !tappables.TryGetValue(touch with { TType = ETouchCType.ETCSingle }, out var tapped))
             return;
@@ -26,7 +26,7 @@ internal sealed class KitchenTaps(KitchenController shop)
         responser.SetIsCanDoubleClick(false);
         if (IsAtWork(tapped))
         {
-            early = tapped;
+            earlyTap = tapped;
             return;
         }
         if (TryHandle(tapped))
@@ -45,11 +45,11 @@ internal sealed class KitchenTaps(KitchenController shop)
     }
 
     /// <summary>Gives the last tap that came too soon for a chore its answer, once the step is done that it met.</summary>
-    public void TakeEarly()
+    public void HandleEarlyTap()
     {
-        if (early is not { } tapped || IsAtWork(tapped))
+        if (earlyTap is not { } tapped || IsAtWork(tapped))
             return;
-        early = null;
+        earlyTap = null;
         if (shop.CanTouch())
             TryHandle(tapped);
     }
@@ -75,7 +75,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     {
         Tap = () => TapSource(station),
         Refuse = () => Refuse(node, station.IsQuietWhenFull),
-        WasteNow = () => shop.KeeperOf(node) is { IsSpoilt: true } ? Waste.Spoilt : Waste.None,
+        WasteNow = () => shop.GaugeOf(node) is { IsSpoilt: true } ? Waste.Spoilt : Waste.None,
         Throw = () => ThrowSpoilt(node),
     });
 
@@ -237,7 +237,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     {
         KitchenController.SpecialCookDestoryProduct(station);
         VoiceManager.PlayTrashThrow(from: station);
-        shop.KeeperOf(station)!.Restock();
+        shop.GaugeOf(station)!.Restock();
     }
 
     /// <summary>What a double tap would throw away.</summary>
