@@ -36,7 +36,7 @@ public sealed class Notifications : Feature<Notifications>
             ScheduleHeartReminder();
     }
 
-    public override void GameStarted() => TakeDue();
+    public override void GameStarted() => CollectDue();
 
     public override void MapEntered(int city) => ShowDue();
 
@@ -55,7 +55,7 @@ public sealed class Notifications : Feature<Notifications>
 
     public override void GameResumed()
     {
-        TakeDue();
+        CollectDue();
         ShowDue();
     }
 
@@ -86,7 +86,7 @@ public sealed class Notifications : Feature<Notifications>
     private static void ScheduleInvitation(int text, DateTime due, bool isDaily = false) =>
         Center?.Schedule(new Reminder(LanguageManager.Instance.GetText(text), due, isDaily, IsInvitation: true));
 
-    private void TakeDue() => unshown = Center?.Clear().Where(reminder => !reminder.IsInvitation).MaxBy(reminder => reminder.Due);
+    private void CollectDue() => unshown = Center?.Clear().Where(reminder => !reminder.IsInvitation).MaxBy(reminder => reminder.Due);
 
     private void ShowDue()
     {

@@ -68,7 +68,7 @@ public sealed class RewardsPanel : WinBase
         Global.SetRewardPanel(Node, isClose: false);
         MessageManager.Instance.RegisterMessage(MessageType, ColorBeltMessage, ShowColorBelt);
         ShowFrame();
-        Run(given.How.Box is { } colour ? BringBox(colour) : RevealOneByOne());
+        Run(given.How.Box is { } colour ? ShowBox(colour) : RevealOneByOne());
     }
 
     public override void Close()
@@ -139,7 +139,7 @@ public sealed class RewardsPanel : WinBase
         OnTap(Close);
     }
 
-    private IEnumerator<Wait> BringBox(CommonRewardPanelBoxColor colour)
+    private IEnumerator<Wait> ShowBox(CommonRewardPanelBoxColor colour)
     {
         tapContinue.ChangeKey(TextIds.ClickToOpen);
         yield return Wait.Seconds(StepSeconds);

@@ -92,13 +92,13 @@ public sealed class PlayFabSaveFetcher
         var login = new PendingReply<LoginResult>();
         backend.LoginWithDevice(HostDevice.Id, createAccount: false, login.Receive);
         yield return Wait.For(login);
-        if (!TryAccept(login.Value, LoginFailed, "The device cannot log in: ", out LoginResult? session))
+        if (!TryAccept(login.Reply, LoginFailed, "The device cannot log in: ", out LoginResult? session))
             yield break;
 
         var listing = new PendingReply<Dictionary<string, string>>();
         backend.ListFiles(session.SessionTicket, session.Entity, listing.Receive);
         yield return Wait.For(listing);
-        if (!TryAccept(listing.Value, ListingFailed, "The files cannot be listed: ", out Dictionary<string, string>? files))
+        if (!TryAccept(listing.Reply, ListingFailed, "The files cannot be listed: ", out Dictionary<string, string>? files))
             yield break;
         if (!files.TryGetValue(CloudCopy.FileName, out string? address))
         {

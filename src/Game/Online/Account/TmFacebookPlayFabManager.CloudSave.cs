@@ -60,7 +60,7 @@ public partial class TmFacebookPlayFabManager
         var listing = new PendingReply<Dictionary<string, string>>();
         backend.ListFiles(Ticket, Account.PlayFabEntity, listing.Receive);
         yield return Wait.For(listing);
-        if (!TryAccept(listing.Value, playerId, isSocialLogin, out Dictionary<string, string>? files))
+        if (!TryAccept(listing.Reply, playerId, isSocialLogin, out Dictionary<string, string>? files))
             yield break;
         if (!files.TryGetValue(CloudCopy.FileName, out string? address))
         {
@@ -78,7 +78,7 @@ public partial class TmFacebookPlayFabManager
             var setAside = new PendingReply<bool>();
             CloudCopy.SetAside(download.Reply!.Bytes, isKept => setAside.Receive(isKept));
             yield return Wait.For(setAside);
-            if (setAside.Value.Value && CheckIfCanGoNextStep(playerId))
+            if (setAside.Reply.Value && CheckIfCanGoNextStep(playerId))
             {
                 yield return Wait.For(UploadSave(UpLoadReason.IsFirstLogin, playerId));
                 yield break;
@@ -122,16 +122,16 @@ public partial class TmFacebookPlayFabManager
         var begun = new PendingReply<string>();
         backend.InitiateUpload(Ticket, Account.PlayFabEntity, CloudCopy.FileName, begun.Receive);
         yield return Wait.For(begun);
-        if (begun.Value.Error?.Code == BackendError.FileOperationPending)
+        if (begun.Reply.Error?.Code == BackendError.FileOperationPending)
         {
             var aborted = new PendingReply<Done>();
             backend.AbortUpload(Ticket, Account.PlayFabEntity, CloudCopy.FileName, aborted.Receive);
             yield return Wait.For(aborted);
-            if (TryAccept(aborted.Value, playerId, isFirst, out _))
+            if (TryAccept(aborted.Reply, playerId, isFirst, out _))
                 yield return Wait.For(UploadSave(reason, playerId));
             yield break;
         }
-        if (!TryAccept(begun.Value, playerId, isFirst, out string? address) || PlayerRuntimeData.SaveDataRef is not { } record)
+        if (!TryAccept(begun.Reply, playerId, isFirst, out string? address) || PlayerRuntimeData.SaveDataRef is not { } record)
             yield break;
 
         // The stamp that travels is the one to remember, whatever another upload stamps meanwhile.
@@ -151,10 +151,10 @@ public partial class TmFacebookPlayFabManager
         var finalized = new PendingReply<Done>();
         backend.FinalizeUpload(Ticket, Account.PlayFabEntity, CloudCopy.FileName, finalized.Receive);
         yield return Wait.For(finalized);
-        HandleReply(finalized.Value, stop: isFirst);
+        HandleReply(finalized.Reply, stop: isFirst);
 
         // The cloud has the save now, even if a social login was given up meanwhile.
-        if (!finalized.Value.Succeeded || playerId != Account.LocalPlayFabID)
+        if (!finalized.Reply.Succeeded || playerId != Account.LocalPlayFabID)
             yield break;
         PlayerRuntimeData.SetCloudCopy(stamp, print);
         PlayerRuntimeData.NoteCloudCopy(received);

@@ -90,10 +90,10 @@ public partial class TmFacebookPlayFabManager
     {
         social.LogOut();
         Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Busyness);
-        social.LogIn(FacebookPermissionKeys, TakeSocialToken);
+        social.LogIn(FacebookPermissionKeys, HandleSocialToken);
     }
 
-    private void TakeSocialToken(ServiceReply<SocialToken> reply)
+    private void HandleSocialToken(ServiceReply<SocialToken> reply)
     {
         if (!CheckNetwork.Check())
         {

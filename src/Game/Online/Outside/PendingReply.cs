@@ -10,7 +10,7 @@ public sealed class PendingReply<T> : IPending
 
     public bool IsDone => received is not null;
 
-    public ServiceReply<T> Value => received ?? throw new InvalidOperationException("The service has not replied yet.");
+    public ServiceReply<T> Reply => received ?? throw new InvalidOperationException("The service has not replied yet.");
 
     public void Receive(ServiceReply<T> reply) => received = reply;
 }
