@@ -86,9 +86,14 @@ public static partial class AssetsManager
         [Home + 2,
             .. Span(Yacht1ResCount + 1, Yacht2ResCount).SelectMany(room => room <= YachtRtCount ? Room(room) : [RoomResources(room)])];
 
-    public static List<string> GetABNamesYatchByFloor(int floor) => floor == FestivalFloor
-        ? [Home + floor, "activityhome__res", "activityhome__rt"]
-        : [floor > 1 ? Home + floor : Home, Home + sceneResEndName, .. (Common.GetFloorRoomListByFloorIndex(floor) ?? []).SelectMany(Room)];
+    public static List<string> GetABNamesYatchByFloor(int floor)
+    {
+        if (floor == FestivalFloor)
+            return [Home + floor, "activityhome__res", "activityhome__rt"];
+        string scene = floor > 1 ? Home + floor : Home;
+        IEnumerable<int> rooms = Common.GetFloorRoomListByFloorIndex(floor) ?? [];
+        return [scene, Home + sceneResEndName, .. rooms.SelectMany(Room)];
+    }
 
     private static List<string> GetABNamesToArrive(int cityId)
     {

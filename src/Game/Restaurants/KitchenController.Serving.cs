@@ -19,7 +19,7 @@ public abstract partial class KitchenController
             {
                 if (row.Slots[i].IsReady)
                     row.Slots[i].TakeOut();
-                Serve(row, row.Slots[i], isAuto: true);
+                TryServe(row, row.Slots[i], isAuto: true);
             }
         }
         if (Tower is not null)
@@ -51,7 +51,7 @@ public abstract partial class KitchenController
     {
     }
 
-    private bool Serve(SlotRow row, TmProductContainer slot, bool isAuto)
+    private bool TryServe(SlotRow row, TmProductContainer slot, bool isAuto)
     {
         if (!row.CanServe(slot) || CusManager.GetDemandCustomerBySatisfaction(slot.GetIngredientGroupID()) is null)
             return false;

@@ -42,39 +42,44 @@ public abstract partial class KitchenController
         foreach (var step in steps)
         {
             if (step.ByItself)
-                CarryByItself(step);
+                CarryOutByItself(step);
         }
         Taps.HandleEarlyTap();
     }
 
     /// <summary>Carries a step out if it can be. A restaurant that overrides this sees all that happens in its kitchen.</summary>
     /// <param name="slot">The slot whose step it is; null for a station's or a machine's.</param>
-    protected internal virtual bool Carry(Step step, TmProductContainer? slot) => (step.Kind, slot) switch
+    protected internal virtual bool TryCarryOut(Step step, TmProductContainer? slot)
     {
-        (StepKind.Make, _) => StartMachine(step, (MachineSpec)step.Source),
-        (_, null) => GiveAtOnce(step),
-        (StepKind.Move, _) => Move(Row(step.Source.Name), slot, step),
-        (StepKind.TakeOut, _) => slot.TakeOut(),
-        (StepKind.Serve, _) => Serve(Row(step.To), slot, isAuto: false),
-        (StepKind.Stack, _) => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
-        _ => CanWorkOn(step, slot) && WorkOn(step, slot),
-    };
+        if (step.Kind == StepKind.Make)
+            return TryStartMachine(step, (MachineSpec)step.Source);
+        if (slot is null)
+            return TryGive(step);
+        return step.Kind switch
+        {
+            StepKind.Move => TryMove(Row(step.Source.Name), slot, step),
+            StepKind.TakeOut => slot.TakeOut(),
+            StepKind.Serve => TryServe(Row(step.To), slot, isAuto: false),
+            StepKind.Stack => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
+            _ => CanWorkOn(step, slot) && TryWorkOn(step, slot),
+        };
+    }
 
     private bool CanWorkOn(Step step, TmProductContainer slot) =>
         Row(step.To).Accepts(step, slot) && (!step.Source.NeedsRoom || HasRoomAfter(step, slot));
 
-    private void CarryByItself(Step step)
+    private void CarryOutByItself(Step step)
     {
         if (step.Kind == StepKind.Make)
         {
             bool hasRoom = step.Source.NeedsRoom ? Row(step.To).TargetOf(step) is not null : Row(step.To).IsEmpty;
             if (hasRoom && IsFree(step.Source))
-                Carry(step, null);
+                TryCarryOut(step, null);
             return;
         }
         var slots = Row(step.Source.Name).Slots;
         for (int i = 0; i < slots.Count; i++)
-            Carry(step, slots[i]);
+            TryCarryOut(step, slots[i]);
     }
 
     /// <summary>Food is done in a row that hands it on in this moment, or else by a tap or not at all.</summary>
@@ -82,14 +87,14 @@ public abstract partial class KitchenController
     {
         foreach (var step in row.Steps)
         {
-            if (step.Kind == StepKind.Move && Carry(step, slot))
+            if (step.Kind == StepKind.Move && TryCarryOut(step, slot))
                 return;
         }
         if (row.Spec.IfFull == Surplus.IsLost)
             slot.DestroyCurrentProduct(IsDouble: false);
     }
 
-    private bool GiveAtOnce(Step step)
+    private bool TryGive(Step step)
     {
         Node node = NodeOf(step.Source)!;
         if (!IsFree(step.Source) || Row(step.To).TargetsOf(step) is not [var first, ..] targets)
@@ -112,10 +117,10 @@ public abstract partial class KitchenController
     }
 
     /// <summary>The steps that begin and end in the same slot.</summary>
-    private bool WorkOn(Step step, TmProductContainer slot)
+    private bool TryWorkOn(Step step, TmProductContainer slot)
     {
         if (step.Kind == StepKind.Ripen)
-            return Ripen(step, slot);
+            return TryRipen(step, slot);
         List<TmProductContainer> targets = step.FillsAll ? Row(step.To).TargetsOf(step) : [slot];
         foreach (var each in targets)
         {
@@ -141,13 +146,15 @@ public abstract partial class KitchenController
     /// <summary>Puts the food into the next slots, unseen, while it still lies in this one.</summary>
     private void HandOnAhead(RowSpec row, TmProductContainer slot)
     {
-        foreach (var way in steps.FindAll(step => step.Kind == StepKind.Move && step.Source == row))
+        foreach (var move in steps.FindAll(step => step.Kind == StepKind.Move && step.Source == row))
         {
-            var targets = Row(way.To).TargetsOf(way, slot.Food);
-            targets.ForEach(target => target.Node.Get<DeviceRunningAnimHandle>()?.AwaitFood(AheadSeconds + KitchenEffects.HopSeconds));
-            Give(way, [.. slot.Held], targets, from: null);
-            foreach (Node dish in targets.ConvertAll(target => target.GetIngredientGroup()!))
+            var targets = Row(move.To).TargetsOf(move, slot.Food);
+            foreach (var target in targets)
+                target.Node.Get<DeviceRunningAnimHandle>()?.AwaitFood(AheadSeconds + KitchenEffects.HopSeconds);
+            Give(move, [.. slot.Held], targets, from: null);
+            foreach (var target in targets)
             {
+                Node dish = target.GetIngredientGroup()!;
                 dish.Active = false;
                 After(AheadSeconds, () => ShowArrival(dish.Alive(), slot));
             }
@@ -193,7 +200,7 @@ public abstract partial class KitchenController
         slot.ChangeProductSide();
     }
 
-    private bool Ripen(Step step, TmProductContainer slot)
+    private bool TryRipen(Step step, TmProductContainer slot)
     {
         if (slot.SecondsLying < step.To.RipenSeconds)
             return false;
@@ -215,7 +222,7 @@ public abstract partial class KitchenController
         }
     }
 
-    private bool Move(SlotRow row, TmProductContainer slot, Step step)
+    private bool TryMove(SlotRow row, TmProductContainer slot, Step step)
     {
         if (!TryMoveOne(row, slot, step, joins: false))
             return false;
@@ -243,25 +250,25 @@ public abstract partial class KitchenController
     private void MoveFood(SlotRow row, TmProductContainer slot, Step step, bool joins)
     {
         var food = slot.Food;
-        List<Step> ways = row.Spec.OntoAll ? row.Steps.FindAll(each => each.Kind == StepKind.Move) : [step];
-        var targets = ways.ConvertAll(way => Row(way.To).TargetsOf(way, food, joins));
+        List<Step> moves = row.Spec.OntoAll ? row.Steps.FindAll(each => each.Kind == StepKind.Move) : [step];
+        var targets = moves.ConvertAll(move => Row(move.To).TargetsOf(move, food, joins));
         List<int> held = [.. slot.Held];
 
         // What is shared out was never as large as each share.
         bool isShared = row.Spec.OntoAll || targets.Sum(slots => slots.Count) > 1;
         TakeOff from = isShared ? slot.DishPlace.Position : slot.TakeOff;
         slot.DestroyCurrentProduct(IsDouble: false);
-        foreach (var (way, slots) in ways.Zip(targets))
+        foreach (var (move, slots) in moves.Zip(targets))
         {
-            var brought = way.Brings(food);
-            Give(way, [.. held.Where(brought.Numbers.Contains).Union(brought.Numbers)], slots, from);
+            var brought = move.Brings(food);
+            Give(move, [.. held.Where(brought.Numbers.Contains).Union(brought.Numbers)], slots, from);
         }
     }
 
-    private bool StartMachine(Step step, MachineSpec machine)
+    private bool TryStartMachine(Step step, MachineSpec machine)
     {
         if (machine.Clock is null)
-            return GiveAtOnce(step);
+            return TryGive(step);
         var row = Row(step.To);
         var node = NodeOf(machine)!;
         bool needsRoom = machine.NeedsRoom || machine.PoursFromStart;
@@ -309,8 +316,9 @@ public abstract partial class KitchenController
         var targets = cups ?? row.TargetsOf(step);
 
         // What is poured or falls is already there, and so is what stands in the machine; anything else hops out of it.
-        bool isThere = machine.Pours is not null || machine.FallSeconds > 0
-            || IsInside(node.Get<HitArea>() ?? row.Handle?.Get<HitArea>(), [node, .. targets.Select(slot => slot.Node)]);
+        HitArea? body = node.Get<HitArea>() ?? row.Handle?.Get<HitArea>();
+        bool standsInMachine = IsInside(body, [node, .. targets.Select(slot => slot.Node)]);
+        bool isThere = standsInMachine || machine.Pours is not null || machine.FallSeconds > 0;
         TakeOff? from = isThere ? null : node.Position;
         KitchenEffects.PlaySound(machine.DoneSound, node);
         node.Get<Chore>()?.Use();

@@ -67,12 +67,7 @@ public abstract partial class KitchenController : GameLogicManager
             OpenMachine(machine, room.Child(machine.Name));
         if (Kitchen.Tower is { } tower)
             OpenTower(room.Child<AfternoonTeaTower>(tower.Name));
-        foreach (var part in room.Children.Where(part => part.Get<TmDevice>() is { IsJustCtrlSpr: true }))
-            part.Active = CanUseItem(part.Require<TmDevice>().UsableLevel);
-        foreach (var cover in Kitchen.Parts.Where(part => part.Until is not null))
-            room.Child(cover.Name!).Active = !IsReached(Kitchen.Fixtures.First(fixture => fixture.Name == cover.Until));
-        List<Image> covers = [.. CoversIn(room)];
-        SpreadCovers.Join(covers, [.. TakenPlaces(room, covers)]);
+        ShowParts(room);
         foreach (var step in steps.Where(step => step.Source is MachineSpec { Stocked: true }))
             Give(step, step.Gives.Numbers, Row(step.To).TargetsOf(step), from: null);
         HightLightDeviceList = [.. room.AllBelow<TmDevice>()];
@@ -89,6 +84,20 @@ public abstract partial class KitchenController : GameLogicManager
                 return gauge;
         }
         return null;
+    }
+
+    /// <summary>Shows the parts of the room that depend on the player's progress, and covers the places of what is still to come.</summary>
+    private void ShowParts(Node room)
+    {
+        foreach (var part in room.Children.Where(part => part.Get<TmDevice>() is { IsJustCtrlSpr: true }))
+            part.Active = CanUseItem(part.Require<TmDevice>().UsableLevel);
+        foreach (var cover in Kitchen.Parts.Where(part => part.Until is not null))
+        {
+            var hidden = Kitchen.Fixtures.First(fixture => fixture.Name == cover.Until);
+            room.Child(cover.Name!).Active = !IsReached(hidden);
+        }
+        List<Image> covers = [.. CoversIn(room)];
+        SpreadCovers.Join(covers, [.. TakenPlaces(room, covers)]);
     }
 
     /// <summary>What lies in the places of all that is still to come.</summary>

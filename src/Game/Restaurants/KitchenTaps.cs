@@ -56,7 +56,7 @@ internal sealed class KitchenTaps(KitchenController shop)
 
     public void Register(SlotRow row, TmProductContainer slot) => Register(new Tappable(slot.Node)
     {
-        Tap = () => TapRowOrSlot(row, slot) || TapMachineAround(row, slot),
+        Tap = () => TryTapRowOrSlot(row, slot) || TryTapMachineAround(row, slot),
         Refuse = () => Refuse(row, [slot], slot.Node),
         WasteNow = () => WasteOf(row.ThrowableAt(slot)),
         Throw = () => row.ThrowAt(slot),
@@ -65,7 +65,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     /// <summary>The machine takes the taps for its row.</summary>
     public void RegisterHandle(SlotRow row, Node machine) => Register(new Tappable(machine)
     {
-        Tap = () => TapRow(row),
+        Tap = () => TryTapRow(row),
         Refuse = () => Refuse(row, row.Slots, machine),
         WasteNow = () => WasteOf(row.ThrowableAt()),
         Throw = () => row.ThrowAt(),
@@ -73,7 +73,7 @@ internal sealed class KitchenTaps(KitchenController shop)
 
     public void Register(StationSpec station, Node node) => Register(new Tappable(node)
     {
-        Tap = () => TapSource(station),
+        Tap = () => TryTapSource(station),
         Refuse = () => Refuse(node, station.IsQuietWhenFull),
         WasteNow = () => shop.GaugeOf(node) is { IsSpoilt: true } ? Waste.Spoilt : Waste.None,
         Throw = () => ThrowSpoilt(node),
@@ -81,7 +81,7 @@ internal sealed class KitchenTaps(KitchenController shop)
 
     public void Register(MachineSpec machine, Node node) => Register(new Tappable(node)
     {
-        Tap = () => TapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()),
+        Tap = () => TryTapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()),
     });
 
     /// <summary>The machine does the chores of a row.</summary>
@@ -89,7 +89,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     {
         Tap = () =>
         {
-            bool isDone = TapChoreOf(row);
+            bool isDone = TryTapChoreOf(row);
             if (isDone)
                 KitchenEffects.Work(machine, node);
             return isDone;
@@ -127,7 +127,7 @@ internal sealed class KitchenTaps(KitchenController shop)
         return thrown.ProductIsBurned() ? Waste.Spoilt : Waste.Good;
     }
 
-    private static bool TapChoreOf(SlotRow row)
+    private static bool TryTapChoreOf(SlotRow row)
     {
         foreach (var slot in row.Slots)
         {
@@ -168,65 +168,65 @@ internal sealed class KitchenTaps(KitchenController shop)
         tappables.Add(touch.Data, tappable);
     }
 
-    private bool TapSource(SourceSpec source)
+    private bool TryTapSource(SourceSpec source)
     {
-        bool isDone = CarryFirst(source);
+        bool isDone = TryCarryOutFirst(source);
         lessons.NoteTap(source, isDone, hasFood: shop.IsFree(source));
         return isDone;
     }
 
-    private bool CarryFirst(SourceSpec source)
+    private bool TryCarryOutFirst(SourceSpec source)
     {
         foreach (var step in shop.Steps)
         {
-            if (step.Source == source && shop.Carry(step, null))
+            if (step.Source == source && shop.TryCarryOut(step, null))
                 return true;
         }
         return false;
     }
 
-    private bool TapRowOrSlot(SlotRow row, TmProductContainer slot)
+    private bool TryTapRowOrSlot(SlotRow row, TmProductContainer slot)
     {
         bool standsForRow = row.Spec.InTurn || row.Spec.Piled || row.Spec.Together;
-        return standsForRow ? TapRow(row) : TapSlot(row, slot);
+        return standsForRow ? TryTapRow(row) : TryTapSlot(row, slot);
     }
 
-    private bool TapSlot(SlotRow row, TmProductContainer slot)
+    private bool TryTapSlot(SlotRow row, TmProductContainer slot)
     {
-        bool isDone = CarryFirst(row, [slot]);
+        bool isDone = TryCarryOutFirst(row, [slot]);
         lessons.NoteTap(row.Spec, isDone, hasFood: row.CanMoveOn(slot), slot);
         return isDone;
     }
 
     /// <summary>The bowls within a machine stand for it while any of them is empty, as most clicks on it land on one.</summary>
-    private bool TapMachineAround(SlotRow row, TmProductContainer slot)
+    private bool TryTapMachineAround(SlotRow row, TmProductContainer slot)
     {
         if (!row.Slots.Any(each => each.IsEmpty()))
             return false;
         foreach (var machine in shop.Kitchen.Machines.Where(machine => machine.Makes > 0 && machine.Row == row.Spec.Name))
         {
             bool isAround = shop.NodeOf(machine) is { } node && KitchenController.IsInside(node.Get<HitArea>(), [slot.Node]);
-            if (isAround && TapSource(machine))
+            if (isAround && TryTapSource(machine))
                 return true;
         }
         return false;
     }
 
-    private bool TapRow(SlotRow row)
+    private bool TryTapRow(SlotRow row)
     {
-        bool isDone = CarryFirst(row, row.SlotsInTurn);
+        bool isDone = TryCarryOutFirst(row, row.SlotsInTurn);
         lessons.NoteTap(row.Spec, isDone, hasFood: row.Slots.Any(row.CanMoveOn));
         return isDone;
     }
 
     /// <summary>Carries out the row's first step that one of these slots allows.</summary>
-    private bool CarryFirst(SlotRow row, IEnumerable<TmProductContainer> slots)
+    private bool TryCarryOutFirst(SlotRow row, IEnumerable<TmProductContainer> slots)
     {
         foreach (var step in row.Steps)
         {
             foreach (var slot in slots)
             {
-                if (shop.Carry(step, slot))
+                if (shop.TryCarryOut(step, slot))
                     return true;
             }
         }

@@ -38,9 +38,14 @@ internal sealed class TapLessons(KitchenController shop)
 
     private void StartLesson(HintSpec hint, TmProductContainer? tapped)
     {
-        Node? first = hint.First is null ? null : shop.Row(hint.First).Slots.FirstOrDefault(slot => slot.IsReady)?.Node;
-        if (hint.First is null || first is not null)
-            BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, hint.Number, first ?? tapped?.Node);
+        TmProductContainer? target = tapped;
+        if (hint.First is not null)
+        {
+            target = shop.Row(hint.First).Slots.FirstOrDefault(slot => slot.IsReady);
+            if (target is null)
+                return;
+        }
+        BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, hint.Number, target?.Node);
     }
 
     /// <summary>Whether its food could go onto something that lay in an empty slot, of a row that is not at work.</summary>

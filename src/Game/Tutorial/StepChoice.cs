@@ -60,8 +60,7 @@ internal static class StepChoice
             TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),
             CustomeWaitLeft => wanted >= report.Parameter,
             FirstBeginYacht => HasReached(id),
-            LevelUsable => IsAtHighestLevel(id)
-                && (id != GuideSteps.ShopEntry || CheckNetwork.Check()) && (id != GuideSteps.CurrencyHint || !KnowsUpgrades()),
+            LevelUsable => IsAtHighestLevel(id) && IsOfUse(id),
             FindKey => IsAtHighestLevel(id) && PlayerRuntimeData.GetCityLevelStatus(HighestLevel) >= (int)ELevelStatus.LS_Passed1,
             ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false } && MultiPanelCtrl.IsClear,
             FirstGetSuperHeart => wanted == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
@@ -101,6 +100,13 @@ internal static class StepChoice
                 return true;
         }
     }
+
+    private static bool IsOfUse(int id) => id switch
+    {
+        GuideSteps.ShopEntry => CheckNetwork.Check(),
+        GuideSteps.CurrencyHint => !KnowsUpgrades(),
+        _ => true,
+    };
 
     /// <summary>A player who has bought it already, or has spent the gold on others, needs no lesson.</summary>
     private static bool CanBuyFirstUpgrade() =>
