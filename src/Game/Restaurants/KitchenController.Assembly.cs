@@ -82,7 +82,7 @@ public abstract partial class KitchenController
     private void Add(TmProductContainer slot, List<int> ingredients, bool isUsed, TakeOff? from, bool finished = false)
     {
         bool isNew = slot.IsEmpty();
-        int before = slot.Held.Count;
+        int countBefore = slot.Held.Count;
         if (isNew && from is not null)
             slot.Node.Get<DeviceRunningAnimHandle>()?.AwaitFood(KitchenEffects.HopSeconds);
         foreach (int ingredient in ingredients)
@@ -98,7 +98,7 @@ public abstract partial class KitchenController
         ShowAdded(slot, isNew ? from : null);
         if (isNew || from is not { } start || slot.IngredientGroup is not { } dish)
             return;
-        foreach (var item in dish.Items.Skip(before).ToList())
+        foreach (var item in dish.Items.Skip(countBefore).ToList())
             KitchenEffects.HopOnto(dish, item, start.Place);
     }
 

@@ -122,16 +122,16 @@ public abstract partial class KitchenController
         if (step.Kind == StepKind.Ripen)
             return TryRipen(step, slot);
         List<TmProductContainer> targets = step.FillsAll ? Row(step.To).TargetsOf(step) : [slot];
-        foreach (var each in targets)
+        foreach (var target in targets)
         {
             if (step.Kind == StepKind.Turn)
-                Turn(step, each);
+                Turn(step, target);
             else if (step.Kind == StepKind.Finish)
-                Finish(step.To, each);
+                Finish(step.To, target);
             else if (step.ByItself)
-                Refill(step, each);
+                Refill(step, target);
             else
-                Give(step, step.Gives.Numbers, [each], from: null);
+                Give(step, step.Gives.Numbers, [target], from: null);
         }
         return true;
     }
@@ -178,8 +178,8 @@ public abstract partial class KitchenController
         if (row.Slots is not [var slot])
             return;
         var nextSlots = row.Spec.Onto.SelectMany(name => Row(name).Slots).ToList();
-        foreach (var either in nextSlots.Prepend(slot))
-            either.Done.Add(Appear);
+        foreach (var watched in nextSlots.Prepend(slot))
+            watched.Done.Add(Appear);
 
         void Appear()
         {

@@ -47,24 +47,25 @@ internal static class StepChoice
     /// <summary>Whether a step is meant for this report.</summary>
     public static bool Matches(int id, Report report)
     {
-        int wanted = Table.GetTriggerParameter(id);
+        int expected = Table.GetTriggerParameter(id);
         return report.Trigger switch
         {
             EnterMainScene or LongPress or UnlockHome or FirstComboAnim or CheckLocalNameEmpty => false,
             FoodBurned or RewardTip or FirstMaxCombo or OrganicFoodActive or FirstTigerMachine or GoalTimeLevel or FirstExchangePanel
                 or CantRefrigerate => true,
-            EnterGameScene => wanted == GameModeBase.CurLevelTableID,
-            EnterHomeScene => (report.Parameter is HomeEntered or HomeEnteredWithPet) && wanted == report.Parameter,
-            FinishHomeTask => IsWaitingForFinish(wanted),
-            SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && wanted == report.Parameter,
-            TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),
-            CustomeWaitLeft => wanted >= report.Parameter,
+            EnterGameScene => expected == GameModeBase.CurLevelTableID,
+            EnterHomeScene => (report.Parameter is HomeEntered or HomeEnteredWithPet) && expected == report.Parameter,
+            FinishHomeTask => IsWaitingForFinish(expected),
+            SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && expected == report.Parameter,
+            TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup)
+                && expected <= PlayerRuntimeData.PlayerTickets(),
+            CustomeWaitLeft => expected >= report.Parameter,
             FirstBeginYacht => HasReached(id),
             LevelUsable => IsAtHighestLevel(id) && IsOfUse(id),
             FindKey => IsAtHighestLevel(id) && PlayerRuntimeData.GetCityLevelStatus(HighestLevel) >= (int)ELevelStatus.LS_Passed1,
             ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false } && MultiPanelCtrl.IsClear,
-            FirstGetSuperHeart => wanted == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
-            _ => wanted == report.Parameter,
+            FirstGetSuperHeart => expected == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
+            _ => expected == report.Parameter,
         };
     }
 

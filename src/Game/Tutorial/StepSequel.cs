@@ -62,14 +62,14 @@ internal static class StepSequel
         if (id == GuideSteps.GoldTopUp && PlayerRuntimeData.PlayerGolds() < TopUpGold)
             Wallet.Pay([new(Reward.Gold, TopUpGold)]);
 
-        int[] needless = id switch
+        int[] obsolete = id switch
         {
             GuideSteps.GoldTopUp => [GuideSteps.ExchangeOffer],
             GuideSteps.CurrencyExchange => [GuideSteps.CurrencyEnd],
             GuideSteps.CurrencyActivity => [GuideSteps.CurrencyHint, GuideSteps.CurrencyExchange, GuideSteps.CurrencyEnd],
             _ => [],
         };
-        foreach (int step in needless)
+        foreach (int step in obsolete)
             BeginnerGuideManager.FinshedOptTutorial(step);
     }
 

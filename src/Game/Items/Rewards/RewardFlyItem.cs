@@ -117,8 +117,9 @@ public sealed class RewardFlyItem : Component
             Node.ScreenPosition = flight.Starts[Math.Min(index, flight.Starts.Count - 1)];
         if (flight.IsScattered)
             Node.LocalPosition += new Vector2(Rng.Looks.Next(-220, 220), Rng.Looks.Next(-150, 150));
-        Img.Sprite = paid is null ? null : ItemPicture;
-        Img.Enabled = Img.Sprite is not null;
+        Sprite? picture = paid is null ? null : ItemPicture;
+        Img.Sprite = picture;
+        Img.Enabled = picture is not null;
     }
 
     /// <summary>Changes the parent, also for one that another camera sees, and stays at the same place and size on the screen.</summary>

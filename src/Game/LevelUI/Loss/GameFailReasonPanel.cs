@@ -123,8 +123,9 @@ public sealed class GameFailReasonPanel : WinBase
         if (reason == FailReason.Abandon)
             ShowTrashCircle();
         ShowRuleIcon(RuleOf(reason));
-        reasonTxt.Text = TextOf(reason);
-        bool explains = !isKnown && reasonTxt.Text != "";
+        string text = TextOf(reason);
+        reasonTxt.Text = text;
+        bool explains = !isKnown && text != "";
         if (explains)
             Explain(besideRight: place.X < 0);
         PlayerRuntimeData.SetFailReasonShowed((int)reason, true);
@@ -233,8 +234,9 @@ public sealed class GameFailReasonPanel : WinBase
     private void ShowRuleIcon(Prohibition? rule)
     {
         Tween.StopAll(limitImg);
-        limitImg.Sprite = rule?.Icon;
-        limitImg.Node.Active = limitImg.Sprite is not null;
+        Sprite? icon = rule?.Icon;
+        limitImg.Sprite = icon;
+        limitImg.Node.Active = icon is not null;
         limitImg.Color = Color.White;
         limitImg.Node.Scale = new Vector2(1.3f);
         limitImg.Node.ScaleTo(2.5f, 2).Delayed(1);

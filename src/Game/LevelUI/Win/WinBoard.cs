@@ -37,22 +37,23 @@ public sealed class WinBoard : Component
 
     public void Fill(Winnings won)
     {
-        int mainGold = IsComboGoal ? won.ComboGolds : won.Golds;
-        Gold.Node.Active = mainGold != 0;
+        bool hasGold = (IsComboGoal ? won.ComboGolds : won.Golds) != 0;
+        bool hasTokens = won.Tokens.Count > 0;
+        Gold.Node.Active = hasGold;
         Diamonds.Node.Active = won.Diamonds != 0;
         KeyOrTicket.Node.Active = won.Tickets > 0 || won.Keys > 0;
-        Tokens.Node.Active = won.Tokens.Count > 0;
+        Tokens.Node.Active = hasTokens;
         noReward.Active = ShownSlots.Count == 0;
-        if (Gold.Node.Active)
-            Gold.Icon.Sprite = IsComboGoal
-                ? Assets.Load<Sprite>("UI/Icons/Target/target_combocoin2")
-                : ItemIcons.Gold(RunningLevel.Info.cityId);
+        if (hasGold && IsComboGoal)
+            Gold.Icon.Sprite = Assets.Load<Sprite>("UI/Icons/Target/target_combocoin2");
+        else if (hasGold)
+            Gold.Icon.Sprite = ItemIcons.Gold(RunningLevel.Info.cityId);
         ShowGoldParts((Dishes, won.Golds), (Combos, won.ComboGolds), (Tips, won.Tips));
         KeyOrTicket.Icon.Sprite = Assets.Load<Sprite>(won.Tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
         KeyOrTicket.Node.Child("Ticket").Active = won.Tickets > 0;
         KeyOrTicket.Node.Child("Key").Active = won.Tickets <= 0;
         KeyOrTicket.Show(won.Keys > 0 ? won.Keys : won.Tickets);
-        if (Tokens.Node.Active)
+        if (hasTokens)
             Tokens.Icon.Sprite = Booster.Icon(won.Tokens.Item);
         Fit();
     }
