@@ -220,6 +220,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
     }
 
     private Node? ShowExtra(string template) => Assets.Load<Template>(Extras + template)?.Instantiate(extras);
+
     /// <summary>While a step points at a part of the kitchen: all that the kitchen works with, the guests and their orders.</summary>
     private static IReadOnlyList<Rect> InUse()
     {
