@@ -51,7 +51,10 @@ public static partial class DataAnalysis
     /// <summary>For the events that the publisher's kit gets under the same name and with the same parameters.</summary>
     internal static void SendWithTwin(string name, EventParams parameters)
     {
-        Send(parameters.Aggregate(Event(name), (data, parameter) => data.Add(parameter.Key, parameter.Value)));
+        DAEventData data = Event(name);
+        foreach ((string key, object? value) in parameters)
+            data.Add(key, value);
+        Send(data);
         SendToKit(name, parameters);
     }
 }

@@ -22,8 +22,13 @@ public abstract class DeveloperPanel : StandardPanel
     public void onConfirm()
     {
         List<Row> due = rows.FindAll(row => row.Text != (row.Command.Read?.Invoke() ?? ""));
-        if (!IsOpened || !due.Where(row => !row.Command.IsLast).All(TryRun))
+        if (!IsOpened)
             return;
+        foreach (Row row in due.Where(row => !row.Command.IsLast))
+        {
+            if (!TryRun(row))
+                return;
+        }
         Close();
         if (due.Find(row => row.Command.IsLast) is { } last)
             TryRun(last);
@@ -31,9 +36,11 @@ public abstract class DeveloperPanel : StandardPanel
 
     protected override void Fill()
     {
-        rows.ForEach(row => row.Node.Destroy());
+        foreach (Row row in rows)
+            row.Node.Destroy();
         rows.Clear();
-        rows.AddRange(Commands.Select(MakeRow));
+        foreach (DeveloperCommand command in Commands)
+            rows.Add(MakeRow(command));
         Status.Text = "";
     }
 
@@ -68,6 +75,14 @@ public abstract class DeveloperPanel : StandardPanel
 
     private sealed record Row(DeveloperCommand Command, Node Node, TextField Field, Toggle Switch)
     {
-        public string Text => Command.Hint is not null ? Field.Text.Trim() : Switch.IsOn ? DeveloperCommand.On : "";
+        public string Text
+        {
+            get
+            {
+                if (Command.Hint is not null)
+                    return Field.Text.Trim();
+                return Switch.IsOn ? DeveloperCommand.On : "";
+            }
+        }
     }
 }

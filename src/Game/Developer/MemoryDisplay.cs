@@ -12,7 +12,7 @@ public sealed class MemoryDisplay : Component
     private const int BytesPerMegabyte = 1 << 20;
 
     private Label? text;
-    private float seconds;
+    private float elapsed;
     private int frames;
 
     public static bool IsOn
@@ -23,15 +23,15 @@ public sealed class MemoryDisplay : Component
 
     protected override void Update(float seconds)
     {
-        this.seconds = this.seconds + seconds;
-        frames = frames + 1;
-        if (this.seconds < 1)
+        elapsed += seconds;
+        frames++;
+        if (elapsed < 1)
             return;
         if (text is null && IsOn)
             text = Assets.Load<Template>(Template.FullPath("Parts/MemoryDisplay"))?.Instantiate(Node).GetBelow<Label>();
         text?.Node.Active = IsOn;
-        text?.Text = $"{Environment.WorkingSet / BytesPerMegabyte} MB, {frames / this.seconds:F0} fps";
-        this.seconds = 0;
+        text?.Text = $"{Environment.WorkingSet / BytesPerMegabyte} MB, {frames / elapsed:F0} fps";
+        elapsed = 0;
         frames = 0;
     }
 }

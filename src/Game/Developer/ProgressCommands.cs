@@ -52,7 +52,8 @@ internal static class ProgressCommands
             return;
         }
         level = level >= 1 ? Math.Min(level, last) : last;
-        (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = status is null ? (true, 1) : (false, 0);
+        PlayerRuntimeData.DebugActivityEnable = status is null;
+        PlayerRuntimeData.DebugActivityType = status is null ? 1 : 0;
         PassUpTo(level, status ?? (int)ELevelStatus.LS_Passed2);
         FinishTutorialsUpTo(level);
         if (Scenes.Find<MainSceneManager>() is not { } map)
@@ -87,9 +88,10 @@ internal static class ProgressCommands
             return;
         int offset = restaurant * IdsPerRestaurant;
         var ingredients = CDManager.Table<IngredientInfoTable>();
-        shop.Devices.ForEach(device =>
-            device.Level = Math.Min(level ?? int.MaxValue, UpgradeSave.TopDeviceLevel(restaurant, device.ID)));
-        shop.Ingredients.ForEach(food => food.Level = level ?? ingredients.GetMaxLevel(FirstIngredientId + offset + food.ID));
+        foreach (var device in shop.Devices)
+            device.Level = Math.Min(level ?? int.MaxValue, UpgradeSave.TopDeviceLevel(restaurant, device.ID));
+        foreach (var food in shop.Ingredients)
+            food.Level = level ?? ingredients.GetMaxLevel(FirstIngredientId + offset + food.ID);
         PlayerRuntimeData.Save();
     }
 

@@ -23,21 +23,21 @@ public static partial class DDNAManager
         announcement.Read(interstitialAds, text => Global.IsCanShowInterstitialAds = bool.Parse(text));
         announcement.Read(
             yachtTutorialID, text => BeginnerGuideManager.GetDDNAYachtTutorialInfo(int.Parse(text, CultureInfo.InvariantCulture)));
-        announcement.Read(getAGift, TakeGift, alias: "parametersDic");
-        announcement.Read(lockMission, TakeLock, alias: "lockLevelInfo");
+        announcement.Read(getAGift, AddGift, alias: "parametersDic");
+        announcement.Read(lockMission, SetLock, alias: "lockLevelInfo");
         announcement.Read(needDiamondUpgrade, text => Global.IsNeedDiamondUpgrade = bool.Parse(text));
         foreach (ICampaignListener feature in FeatureList.Of<ICampaignListener>())
             feature.Announced(announcement);
     }
 
-    private static void TakeGift(string text)
+    private static void AddGift(string text)
     {
         var json = CampaignJson.Parse(text);
         if (json.Map("rewards") is { Count: > 0 } items)
             PushGiftManager.Instance.AddGiftInfo(new PushGiftInfo(RewardGiftType.RGT_PushNotificationGift, json.Text("message"), items));
     }
 
-    private static void TakeLock(string text)
+    private static void SetLock(string text)
     {
         var json = CampaignJson.Parse(text);
         CampaignLock.Set(json.Number("lockMissionUID"), json.Date("endDate"));

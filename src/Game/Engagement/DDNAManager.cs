@@ -12,10 +12,7 @@ public static partial class DDNAManager
     private const string TierMark = "tier";
 
     /// <summary>The currencies whose smallest unit is not a hundredth, with the number of such units in a whole one.</summary>
-    private static readonly FrozenDictionary<string, int> minorUnits = "BIF CLP DJF GNF ISK JPY KMF KRW PYG RWF UGX VND VUV XAF XOF XPF"
-        .Split(' ').Select(code => KeyValuePair.Create(code, 1))
-        .Concat("BHD IQD JOD KWD LYD OMR TND".Split(' ').Select(code => KeyValuePair.Create(code, 1000)))
-        .ToFrozenDictionary();
+    private static readonly FrozenDictionary<string, int> minorUnits = ListMinorUnits().ToFrozenDictionary();
 
     public static string UserID => Service?.UserId ?? "";
 
@@ -61,6 +58,16 @@ public static partial class DDNAManager
         }
         int mark = product.IndexOf(TierMark, StringComparison.Ordinal);
         return mark >= 0 && int.TryParse(product.AsSpan(mark + TierMark.Length), CultureInfo.InvariantCulture, out int tier) ? tier : 0;
+    }
+
+    private static Dictionary<string, int> ListMinorUnits()
+    {
+        Dictionary<string, int> units = [];
+        foreach (string code in "BIF CLP DJF GNF ISK JPY KMF KRW PYG RWF UGX VND VUV XAF XOF XPF".Split(' '))
+            units[code] = 1;
+        foreach (string code in "BHD IQD JOD KWD LYD OMR TND".Split(' '))
+            units[code] = 1000;
+        return units;
     }
 
     /// <summary>What campaigns have sent in this run. None of it is saved: the service sends it again.</summary>

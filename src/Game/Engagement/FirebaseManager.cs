@@ -45,7 +45,8 @@ public sealed class FirebaseManager : Component
             return;
         var node = new Node("FirebaseInitializer");
         node.MakePersistent();
-        FirebaseManager manager = instance.Value = node.Add<FirebaseManager>();
+        FirebaseManager manager = node.Add<FirebaseManager>();
+        instance.Value = manager;
         manager.suite = suite;
         suite.CheckDependencies(manager.OnDependenciesChecked);
     }
@@ -73,10 +74,12 @@ public sealed class FirebaseManager : Component
         }
     }
 
-    private static bool IsKnownItem(KeyValuePair<string, string> entry) =>
-        int.TryParse(entry.Key, CultureInfo.InvariantCulture, out int item)
-            && CDManager.Table<BoosterInfoTable>().GetInfoItem(item) is not null
-        && int.TryParse(entry.Value, CultureInfo.InvariantCulture, out int count) && count > 0;
+    private static bool IsKnownItem(KeyValuePair<string, string> entry)
+    {
+        bool isItem = int.TryParse(entry.Key, CultureInfo.InvariantCulture, out int item)
+            && CDManager.Table<BoosterInfoTable>().GetInfoItem(item) is not null;
+        return isItem && int.TryParse(entry.Value, CultureInfo.InvariantCulture, out int count) && count > 0;
+    }
 
     private void OnDependenciesChecked(ServiceReply<Done> reply)
     {
@@ -126,7 +129,8 @@ public sealed class FirebaseManager : Component
     private void OnMessageReceived(PushMessage message)
     {
         Log.Info($"Received a new message from: {message.From}");
-        if (message.From == suite.SenderId && message.Data is { Count: > 0 } data && Global.GameInitialized && data.All(IsKnownItem))
+        bool isOwn = message.From == suite.SenderId && Global.GameInitialized;
+        if (isOwn && message.Data is { Count: > 0 } data && data.All(IsKnownItem))
             PushGiftManager.Instance.AddGiftInfo(new PushGiftInfo(RewardGiftType.RGT_PushNotificationGift, "", new(data)));
     }
 }

@@ -34,7 +34,15 @@ public static class Booster
     public static bool IsLent(int id) => FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInLevelTmpPackage(id));
 
     /// <summary>Takes a lent one, which costs the player none of his own; false if there is none.</summary>
-    public static bool TakeLent(int id) => FeatureList.Of<IBoosterLender>().Any(lender => lender.UseItemAtTmpPackage(id));
+    public static bool TakeLent(int id)
+    {
+        foreach (IBoosterLender lender in FeatureList.Of<IBoosterLender>())
+        {
+            if (lender.UseItemAtTmpPackage(id))
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>How many the player can use in the running level.</summary>
     public static int CountInLevel(int id) => PropManager.GetPropCount(id) + (IsLent(id) ? 1 : 0);
@@ -49,10 +57,13 @@ public static class Booster
     public static string Amount(Reward offer, string sign = "x")
     {
         int seconds = Math.Max(Table.GetImmortality(offer.Item), Table.GetDurationTime(offer.Item));
-        string amount = offer.UpTo > 0 ? $"{Counted(offer.Count)}-{Counted(offer.UpTo)}" : $"{Counted(offer.Count)}";
-        return seconds > 0 ? LanguageManager.Instance.GetText(TextIds.Minutes, amount) : sign + amount;
+        bool isTimed = seconds > 0;
+        string amount = $"{ToUnit(offer.Count)}";
+        if (offer.UpTo > 0)
+            amount += $"-{ToUnit(offer.UpTo)}";
+        return isTimed ? LanguageManager.Instance.GetText(TextIds.Minutes, amount) : sign + amount;
 
-        long Counted(int count) => seconds > 0 ? count * seconds / TimeSpan.SecondsPerMinute : count;
+        long ToUnit(int count) => isTimed ? count * seconds / TimeSpan.SecondsPerMinute : count;
     }
 
     /// <summary>The city and main level that unlock the booster; null if no level does.</summary>
@@ -65,16 +76,19 @@ public static class Booster
         return (PlayerRuntimeData.GetCityFromRegion(restaurant), levelId % LevelInfoTable.RestaurantMask / LevelInfoTable.MainLevelMask);
     }
 
-    public static bool IsUnlocked(int id) => UnlockPlace(id) is var (city, level)
-        ? PlayerRuntimeData.GetUsableCity() >= city && PlayerRuntimeData.PlayerPassedMaxLevel(city) + 1 >= level
-        : Table.GetUsableMinLevel(id) > NeverUnlocked;
+    public static bool IsUnlocked(int id)
+    {
+        if (UnlockPlace(id) is not { } place)
+            return Table.GetUsableMinLevel(id) > NeverUnlocked;
+        return PlayerRuntimeData.GetUsableCity() >= place.City && PlayerRuntimeData.PlayerPassedMaxLevel(place.City) + 1 >= place.Level;
+    }
 
     /// <summary>The sentence that says when a locked booster can be used.</summary>
     public static string LockMessage(int id)
     {
         LanguageManager texts = LanguageManager.Instance;
-        return UnlockPlace(id) is var (city, level)
-            ? texts.GetText(TextIds.UnlocksInCity, texts.GetCityName(city), level)
-            : texts.GetText(TextIds.NotAvailableYet);
+        if (UnlockPlace(id) is not { } place)
+            return texts.GetText(TextIds.NotAvailableYet);
+        return texts.GetText(TextIds.UnlocksInCity, texts.GetCityName(place.City), place.Level);
     }
 }

@@ -11,8 +11,11 @@ public static class ItemIcons
     public const string GoldFolder = "UI/Icons/Gold/";
 
     /// <param name="city">-1, or a festival map, gives the gold in use.</param>
-    public static Sprite? Gold(int city = -1) =>
-        Assets.Load<Sprite>($"{GoldFolder}{(city == -1 || Common.CheckIsActivityWorld(city) ? PurseCity : city)}");
+    public static Sprite? Gold(int city = -1)
+    {
+        bool isInUse = city == -1 || Common.CheckIsActivityWorld(city);
+        return Assets.Load<Sprite>(GoldFolder + (isInUse ? PurseCity : city));
+    }
 
     public static Sprite? Prop(int propID) => Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_{propID}");
 

@@ -28,7 +28,8 @@ public readonly record struct PaidMark(string Series, long Run = 0, string? Part
             return false;
 
         // By the order of payment and not by number, or a calendar that was once set ahead would push out every real run.
-        List<string> marks = [.. (record.PaidMarks ??= []).GetValueOrDefault(Series) ?? [], ToString()];
+        record.PaidMarks ??= [];
+        List<string> marks = [.. record.PaidMarks.GetValueOrDefault(Series) ?? [], ToString()];
         HashSet<string> latest = [.. Enumerable.Reverse(marks).Select(RunOf).Distinct().Take(RememberedRuns)];
         record.PaidMarks[Series] = marks.FindAll(mark => latest.Contains(RunOf(mark)));
         return true;

@@ -49,7 +49,11 @@ public sealed class Payment
             Wallet.Changed.Raise(item);
     }
 
-    public void LandAll() => uncounted.Keys.ToList().ForEach(Land);
+    public void LandAll()
+    {
+        foreach (int item in uncounted.Keys.ToList())
+            Land(item);
+    }
 
     internal int Withheld(int item) => IsUnderWay(item) ? uncounted[item] : 0;
 }

@@ -57,8 +57,10 @@ public sealed class PropInfoPanel : StandardPanel
     {
         PropImg.Sprite = Booster.Icon(propID);
         PropNameTxt.Text = Booster.Name(propID);
-        InfoTxt.Text = !PropIsLock ? Booster.Description(propID)
-            : Booster.UnlockPlace(propID) is var (_, level) ? LanguageManager.Instance.GetText(TextIds.UnlocksAtLevel, level)
-            : Booster.LockMessage(propID);
+        InfoTxt.Text = PropIsLock ? LockedText() : Booster.Description(propID);
     }
+
+    private string LockedText() => Booster.UnlockPlace(propID) is { } place
+        ? LanguageManager.Instance.GetText(TextIds.UnlocksAtLevel, place.Level)
+        : Booster.LockMessage(propID);
 }

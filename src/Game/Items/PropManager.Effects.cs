@@ -82,6 +82,8 @@ public static partial class PropManager
 
     private static ref bool IsOn(Flag flag) => ref Effects.Flags[(int)flag];
 
+    private static void SetFlag(Flag flag, bool isOn) => Effects.Flags[(int)flag] = isOn;
+
     private sealed class LevelEffects
     {
         public readonly bool[] Flags = new bool[Enum.GetValues<Flag>().Length];

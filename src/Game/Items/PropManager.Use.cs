@@ -60,7 +60,7 @@ public static partial class PropManager
     {
         if (!isForce)
         {
-            ChangeCount(PropID, Count);
+            TryChangeCount(PropID, Count);
             Wallet.Announce(PropID);
         }
 
@@ -69,7 +69,7 @@ public static partial class PropManager
         if (IsCurrency(effect))
             GiveCurrency(effect, Count);
         else if (FlagOf(effect) is { } flag)
-            IsOn(flag) = false;
+            SetFlag(flag, isOn: false);
         else if (effect is { freezeCurCustomers: 0, immortality: 0 })
             return false;
         PlayerRuntimeData.Save();
@@ -77,13 +77,16 @@ public static partial class PropManager
     }
 
     /// <summary>Whether the item's effect is on.</summary>
-    public static bool GetPropStatus(int PropID) => Catalogue.GetEffect(PropID) switch
+    public static bool GetPropStatus(int PropID)
     {
-        null => false,
-        var effect when IsCurrency(effect) => true,
-        var effect when FlagOf(effect) is { } flag => IsOn(flag),
-        var effect => effect.delayCurCustomers != 0 && GetPropEffecStatus(PropEffectDefine.PropEffectType.Satisfaction_All_Double),
-    };
+        if (Catalogue.GetEffect(PropID) is not { } effect)
+            return false;
+        if (IsCurrency(effect))
+            return true;
+        if (FlagOf(effect) is { } flag)
+            return IsOn(flag);
+        return effect.delayCurCustomers != 0 && GetPropEffecStatus(PropEffectDefine.PropEffectType.Satisfaction_All_Double);
+    }
 
     private static bool Spend(int propId, BoostUsedLocation location, int count)
     {
@@ -92,13 +95,14 @@ public static partial class PropManager
             Log.Warning("prop count < appoint count");
             return false;
         }
-        ChangeCount(propId, -count);
+        TryChangeCount(propId, -count);
         Wallet.Announce(propId, isSpent: true);
         LogSpend(propId, count);
 
         if (location != BoostUsedLocation.None)
         {
-            Effects.Spent += location == BoostUsedLocation.LEVEL_HUD ? 0 : count;
+            if (location != BoostUsedLocation.LEVEL_HUD)
+                Effects.Spent += count;
             DataAnalysis.RecordBoostUsed(propId, location);
             TaskEvents.Report(EDTT_UseProp);
             if (LevelInfo is { } level)
@@ -113,7 +117,7 @@ public static partial class PropManager
     {
         foreach (var rule in flagRules.Where(rule => rule.Applies(effect)))
         {
-            IsOn(rule.Flag) = true;
+            SetFlag(rule.Flag, isOn: true);
             if (rule.Task is { } task)
                 TaskEvents.Report(task);
         }

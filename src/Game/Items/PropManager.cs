@@ -25,8 +25,12 @@ public static partial class PropManager
 
     private static BoosterInfoTable Catalogue => CDManager.Table<BoosterInfoTable>();
 
-    public static int GetPropCount(int propId) =>
-        (propId == Diamonds ? PlayerRuntimeData.SaveDataRef?.PlayerDiamons : PlayerRuntimeData.GetPropInfoFromID(propId)?.Count) ?? 0;
+    public static int GetPropCount(int propId)
+    {
+        if (propId == Diamonds)
+            return PlayerRuntimeData.SaveDataRef?.PlayerDiamons ?? 0;
+        return PlayerRuntimeData.GetPropInfoFromID(propId)?.Count ?? 0;
+    }
 
     public static bool HaveProp(int propId) => GetPropCount(propId) > 0;
 
@@ -111,16 +115,16 @@ public static partial class PropManager
 
     private static void Store(TmSaveData.TableItem record, int propId, int count)
     {
-        if (ChangeCount(propId, count))
+        if (TryChangeCount(propId, count))
             return;
         record.PropInfos.PropInfoNodes.Add(new() { ID = propId });
-        ChangeCount(propId, count);
+        TryChangeCount(propId, count);
         if (CDManager.Table<StoreInfoTable>().IsMallBoost(propId) && PlayerRuntimeData.IsFristTakeBoost(propId))
             PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Boost, 1, propId);
     }
 
     /// <summary>False when the save has no entry for the item.</summary>
-    private static bool ChangeCount(int propId, int change)
+    private static bool TryChangeCount(int propId, int change)
     {
         var entry = PlayerRuntimeData.GetPropInfoFromID(propId);
         entry?.Count = (int)Math.Clamp((long)entry.Count + change, 0, Common.PlayerMaxAssets);

@@ -17,8 +17,8 @@ public readonly record struct Reward(int Item, int Count)
         [.. CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(id)?.Select(row => new Reward(row.itemId, row.param)) ?? []];
 
     /// <summary>What others have told, as far as it gives something, and something that there is.</summary>
-    public static IReadOnlyList<Reward> FromOutside(IEnumerable<Reward> told) =>
-        [.. told.Where(reward => reward.Count > 0 && CDManager.Table<BoosterInfoTable>().GetInfoItem(reward.Item) is not null)];
+    public static IReadOnlyList<Reward> FromOutside(IEnumerable<Reward> rewards) =>
+        [.. rewards.Where(reward => reward.Count > 0 && CDManager.Table<BoosterInfoTable>().GetInfoItem(reward.Item) is not null)];
 
     /// <summary>The same rewards, each item once.</summary>
     public static IEnumerable<Reward> Sum(IEnumerable<Reward> rewards) =>

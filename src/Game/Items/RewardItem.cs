@@ -16,7 +16,7 @@ public class RewardItem : Component
     [Child("RewardTxt")] private readonly Label RewardTxt = null!;
     [Child("DuigouImg", Optional = true)] private readonly Node? markImg = null;
     [Child("Ps", Optional = true)] private readonly Node? Ps = null;
-    private bool isJump;
+    private bool countsUp;
 
     public int PropID { get; private set; }
 
@@ -31,14 +31,14 @@ public class RewardItem : Component
     {
         this.PropID = PropID;
         this.Count = Count;
-        this.isJump = isJump && !isFromSave;
+        countsUp = isJump && !isFromSave;
         RewardImg.Sprite = ItemIcons.Of(PropID, cityId);
 
         // A picture inside a frame keeps the room that the frame gives it.
         if (RewardImg.Node == Node)
             RewardImg.SetNativeSize();
         Node.Scale = Vector2.One;
-        SetRewardTxt(this.isJump ? 0 : Count);
+        SetRewardTxt(countsUp ? 0 : Count);
         markImg?.Active = isShowCheckmark;
     }
 
@@ -54,7 +54,7 @@ public class RewardItem : Component
 
     private void Settle()
     {
-        if (isJump)
+        if (countsUp)
             RewardTxt.Node.GetOrAdd<JumpNumberText>().ChangeTargetWithAnim(0, Count, SetRewardTxt);
         markImg?.ScaleTo(1, MarkSeconds).Eased(Ease.OutElastic);
         Ps?.Active = true;

@@ -48,16 +48,22 @@ public static class Wallet
     }
 
     /// <summary>Pays with the mark in the same save. If the save has the mark, nothing is paid or shown and the answer is null.</summary>
-    public static Payment? Pay(PaidMark mark, IEnumerable<Reward> rewards, IRewardShow? show = null, PayTerms terms = default) =>
-        mark.Record() ? Pay(rewards, show, terms) : null;
+    public static Payment? Pay(PaidMark mark, IEnumerable<Reward> rewards, IRewardShow? show = null, PayTerms terms = default)
+    {
+        bool isDue = mark.Record();
+        return isDue ? Pay(rewards, show, terms) : null;
+    }
 
     /// <summary>
     /// For the operations that write a balance. After a spend a counter waits no longer, or it would dip below the truth.
     /// </summary>
     internal static void Announce(int item, bool isSpent = false)
     {
-        for (int i = 0; isSpent && i < State.UnderWay.Count; i++)
-            State.UnderWay[i].Land(item);
+        if (isSpent)
+        {
+            for (int i = 0; i < State.UnderWay.Count; i++)
+                State.UnderWay[i].Land(item);
+        }
         Changed.Raise(item);
     }
 

@@ -34,7 +34,7 @@ internal static class RunningLevel
     public static void SetPaused(WinBase panel, bool paused) => GameLogicManager.Current?.GameLogicPauseClick(paused, panel);
 
     /// <summary>Colours the ribbon of a panel's body for the level's difficulty.</summary>
-    public static void DressRibbon(Node body)
+    public static void ColourRibbon(Node body)
     {
         ChangePanelBg.Instance.ChangeBg($"{Info.diff}", EChangeBg.ECB_Pause, body.Child("TitleImg"));
         ChangePanelBg.Instance.ChangeTitleTxt(body.Child<Label>("TitleImg/TitleTxt"));

@@ -42,7 +42,10 @@ public sealed class AgeGateDialog : StandardPanel
     protected override void Fill()
     {
         if (Given<Args>() is { } given)
-            (needAgeLimit, onClose) = given;
+        {
+            needAgeLimit = given.AgeLimit;
+            onClose = given.Confirmed;
+        }
         desText.Text = LanguageManager.Instance.GetText(TextIds.ConfirmAge, needAgeLimit);
     }
 

@@ -29,8 +29,10 @@ public sealed class AnnouncementPanel : StandardPanel
         get;
         set
         {
-            if (value is not null)
-                Apply(field = value);
+            if (value is null)
+                return;
+            field = value;
+            Apply(value);
         }
     }
 
@@ -45,7 +47,11 @@ public sealed class AnnouncementPanel : StandardPanel
 
     protected override void Created() => okBtn.Clicked.Set(Close);
 
-    protected override void Fill() => (TitleTxt.Text, ContentTxt.Text) = Given<Args>() ?? new Args("", "");
+    protected override void Fill()
+    {
+        TitleTxt.Text = Given<Args>()?.Title ?? "";
+        ContentTxt.Text = Given<Args>()?.Info ?? "";
+    }
 
     private static bool Is(string? action, string wanted) => wanted.Equals(action, StringComparison.OrdinalIgnoreCase);
 

@@ -36,7 +36,7 @@ public sealed class Notifications : Feature<Notifications>
             ScheduleHeartReminder();
     }
 
-    public override void GameStarted() => TakeDue();
+    public override void GameStarted() => CollectDue();
 
     public override void MapEntered(int city) => ShowDue();
 
@@ -55,15 +55,16 @@ public sealed class Notifications : Feature<Notifications>
 
     public override void GameResumed()
     {
-        TakeDue();
+        CollectDue();
         ShowDue();
     }
 
     private static void ScheduleHeartReminder()
     {
+        if (HeartsToRestore <= 0)
+            return;
         int seconds = Global.CurrPowerRevTime + (HeartsToRestore - 1) * Common.PlayerEnergyRenewSeconds;
-        if (HeartsToRestore > 0)
-            Schedule(TextIds.HeartsAreRestored, TimeSpan.FromSeconds(seconds));
+        Schedule(TextIds.HeartsAreRestored, TimeSpan.FromSeconds(seconds));
     }
 
     /// <summary>The free pulls come with the new day, when the player is asleep.</summary>
@@ -85,7 +86,7 @@ public sealed class Notifications : Feature<Notifications>
     private static void ScheduleInvitation(int text, DateTime due, bool isDaily = false) =>
         Center?.Schedule(new Reminder(LanguageManager.Instance.GetText(text), due, isDaily, IsInvitation: true));
 
-    private void TakeDue() => unshown = Center?.Clear().Where(reminder => !reminder.IsInvitation).MaxBy(reminder => reminder.Due);
+    private void CollectDue() => unshown = Center?.Clear().Where(reminder => !reminder.IsInvitation).MaxBy(reminder => reminder.Due);
 
     private void ShowDue()
     {

@@ -16,12 +16,14 @@ public static class Prompts
         /// </summary>
         public static bool CheckIsCanAutoShowRateUs(bool isFromWinGame)
         {
-            int marks = PlayerRuntimeData.GetCanAutoRateUs();
-            if (Common.StoreUrl == ""
-                || (marks & (Global.RateUsDone | (isFromWinGame ? Global.RateUsDeclinedAfterWin : Global.RateUsDeclinedAtBuilding))) != 0)
+            int declined = isFromWinGame ? Global.RateUsDeclinedAfterWin : Global.RateUsDeclinedAtBuilding;
+            bool isAnswered = (PlayerRuntimeData.GetCanAutoRateUs() & (Global.RateUsDone | declined)) != 0;
+            if (isAnswered || Common.StoreUrl == "")
                 return false;
-            return !isFromWinGame
-                || (Global.GetLocalTime() - SaveDates.Parse(PlayerRuntimeData.FirstEnterDate()))?.TotalDays > DaysBeforeRateUs;
+            if (!isFromWinGame)
+                return true;
+            TimeSpan? sinceFirstStart = Global.GetLocalTime() - SaveDates.Parse(PlayerRuntimeData.FirstEnterDate());
+            return sinceFirstStart?.TotalDays > DaysBeforeRateUs;
         }
 
         /// <summary>Whether to remind a player who has come some way, and never has, to log in through the social network.</summary>

@@ -24,10 +24,10 @@ public sealed class QuitGamePanel : StandardPanel
         FileWriter.For(TmFileManager.SaveFilePath, isAwaited: true);
         PlayerRuntimeData.Save();
         description.Txt!.Text = "";
-        Run(TellOfSave());
+        Run(ShowSaveResult());
     }
 
-    private IEnumerator<Wait> TellOfSave()
+    private IEnumerator<Wait> ShowSaveResult()
     {
         double end = Time.Unscaled + MaxSilenceSeconds;
         yield return Wait.Until(() => !PlayerRuntimeData.IsSavePending || Time.Unscaled >= end);

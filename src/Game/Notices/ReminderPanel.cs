@@ -23,7 +23,7 @@ public sealed class ReminderPanel : CoverPanel
     [Child("Note")] private readonly Node note = null!;
     [Child("Note/Text")] private readonly GText text = null!;
 
-    private Vector2 rest;
+    private Vector2 shownPosition;
 
     private static bool IsMapFree => TouchEventsManager.MoveableDict.IsEmpty;
 
@@ -35,18 +35,19 @@ public sealed class ReminderPanel : CoverPanel
         // The line of an earlier return may still be waiting.
         StopRoutines();
         Tween.StopAll(note);
-        Run(ComeAndGo());
+        Run(ShowNote());
     }
 
     protected override void Init()
     {
         base.Init();
-        rest = note.AnchoredPosition;
+        shownPosition = note.AnchoredPosition;
     }
 
-    private static IEnumerator<Wait> MapToRest()
+    private static IEnumerator<Wait> WaitForFreeMap()
     {
-        for (double end = Time.Now + RestSeconds; Time.Now < end;)
+        double end = Time.Now + RestSeconds;
+        while (Time.Now < end)
         {
             yield return Wait.Frame;
             if (!IsMapFree)
@@ -54,14 +55,15 @@ public sealed class ReminderPanel : CoverPanel
         }
     }
 
-    private IEnumerator<Wait> ComeAndGo()
+    private IEnumerator<Wait> ShowNote()
     {
-        Vector2 hidden = rest - new Vector2(0, 2 * note.Size.Y);
+        Vector2 hidden = shownPosition - new Vector2(0, 2 * note.Size.Y);
         note.AnchoredPosition = hidden;
-        for (bool isRead = false; !isRead;)
+        bool isRead = false;
+        while (!isRead)
         {
-            yield return Wait.For(MapToRest());
-            note.MoveAnchoredTo(rest, MoveSeconds).Eased(Ease.OutBack);
+            yield return Wait.For(WaitForFreeMap());
+            note.MoveAnchoredTo(shownPosition, MoveSeconds).Eased(Ease.OutBack);
             double end = Time.Now + MoveSeconds + HoldSeconds;
             yield return Wait.Until(() => Time.Now >= end || !IsMapFree || Input.WentDown);
             isRead = IsMapFree;

@@ -21,7 +21,7 @@ public sealed class AgeGateSettings
     /// <summary>The player says to be old enough. An answer that is known already stands.</summary>
     public void ConfirmAge()
     {
-        if ((MayLogIn, MayPay) is not (null, null))
+        if (MayLogIn is not null || MayPay is not null)
             return;
         StoredSettings.SetInt(LoginSetting, 1);
         StoredSettings.SetInt(PaymentSetting, 1);

@@ -12,26 +12,26 @@ public static class FriendHearts
     public const string SendGroupId_Suf = "_Incoming_Hearts";
     public const string RequestGroupID_Suf = "_Incoming_Requests";
 
-    private static Circle Known => Session.Get<Circle>();
+    private static FriendState State => Session.Get<FriendState>();
 
     extension(TmFacebookPlayFabManager account)
     {
-        public IReadOnlyList<Friend> GetTotalPFFriendInfoList() => Known.Friends;
+        public IReadOnlyList<Friend> GetTotalPFFriendInfoList() => State.Friends;
 
         /// <summary>The friends whose heart can be collected.</summary>
         public IReadOnlyList<Friend> GetSendMeHeartFriendIdList() =>
-            Known.AmongFriends(Known.SendMeHeart.FindAll(friend => !PlayerRuntimeData.IsHeartTaken(friend)));
+            State.FriendsIn(State.SendMeHeart.FindAll(friend => !PlayerRuntimeData.IsHeartTaken(friend)));
 
         /// <summary>The friends who ask for a heart.</summary>
-        public IReadOnlyList<Friend> GetAskMeForHeartFriendList() => Known.AmongFriends(Known.AskMeForHeart);
+        public IReadOnlyList<Friend> GetAskMeForHeartFriendList() => State.FriendsIn(State.AskMeForHeart);
 
         public void GetFriendListFromPlayFab(bool needDownPic) => ServerApi.GetUserFriends(
             new GetFriendsRequest(account.GetLocalPlayFabID()),
             result =>
             {
-                Known.Friends = [.. result?.friends?.Where(friend => !string.IsNullOrEmpty(friend?.userId)) ?? []];
+                State.Friends = [.. result?.friends?.Where(friend => !string.IsNullOrEmpty(friend?.userId)) ?? []];
                 if (needDownPic)
-                    account.DownFriendPic(Known.Friends);
+                    account.DownFriendPic(State.Friends);
                 Scenes.Find<IShowsFriends>()?.ReFreshFriendPicWithLevelBtn();
                 ShowLetter();
             },
@@ -39,12 +39,12 @@ public static class FriendHearts
 
         public void CheckIfSomeOneSendMeHeart() => ReadMailbox(account, SendGroupId_Suf, senders =>
         {
-            Known.SendMeHeart = senders;
+            State.SendMeHeart = senders;
             PlayerRuntimeData.KeepHeartsTaken(senders);
             account.FinishHearts();
         });
 
-        public void CheckIfSomeOneAskMeHeart() => ReadMailbox(account, RequestGroupID_Suf, askers => Known.AskMeForHeart = askers);
+        public void CheckIfSomeOneAskMeHeart() => ReadMailbox(account, RequestGroupID_Suf, askers => State.AskMeForHeart = askers);
 
         /// <summary>Has the status bar look again whether a friend's letter waits.</summary>
         public void CheckHUDHeartImgLetter() => ShowLetter();
@@ -63,7 +63,7 @@ public static class FriendHearts
             account.RunScript("AcceptHeart", new HeartScript { senderIds = ids }, onError, () =>
             {
                 onSuccess?.Invoke();
-                Forget(Known.SendMeHeart, ids);
+                Forget(State.SendMeHeart, ids);
             });
 
         /// <summary>
@@ -72,11 +72,11 @@ public static class FriendHearts
         /// </summary>
         public void FinishHearts()
         {
-            List<string> taken = Known.SendMeHeart.FindAll(PlayerRuntimeData.IsHeartKept);
+            List<string> taken = State.SendMeHeart.FindAll(PlayerRuntimeData.IsHeartKept);
             if (taken.Count > 0)
-                account.AcceptHeartFromFriendArr(taken, ForgetThem, onError: null);
+                account.AcceptHeartFromFriendArr(taken, KeepRemaining, onError: null);
 
-            void ForgetThem() => PlayerRuntimeData.KeepHeartsTaken([.. Known.SendMeHeart.Except(taken)]);
+            void KeepRemaining() => PlayerRuntimeData.KeepHeartsTaken([.. State.SendMeHeart.Except(taken)]);
         }
 
         /// <summary>Sends a heart to each friend who has asked for one.</summary>
@@ -84,7 +84,7 @@ public static class FriendHearts
             account.RunScript("AcceptRequest", new HeartScript { senderIds = ids }, onError, () =>
             {
                 onSuccess?.Invoke();
-                Forget(Known.AskMeForHeart, ids);
+                Forget(State.AskMeForHeart, ids);
             });
 
         internal void FetchFriendsAndHearts(bool withPictures)
@@ -97,7 +97,7 @@ public static class FriendHearts
         /// <summary>Forgets the friends and takes their pictures off the map.</summary>
         internal void ClearPlayFabFriend()
         {
-            Known.Friends = [];
+            State.Friends = [];
             Scenes.Find<IShowsFriends>()?.HideAllFriendPicWithLevelBtn();
             ShowLetter();
         }
@@ -111,12 +111,12 @@ public static class FriendHearts
 
     private static void ShowLetter() => Scenes.Find<IHeartLetter>()?.CheckShowTheHeartLetter();
 
-    private static void ReadMailbox(TmFacebookPlayFabManager account, string suffix, Action<List<string>> take) =>
+    private static void ReadMailbox(TmFacebookPlayFabManager account, string suffix, Action<List<string>> received) =>
         account.ReadSharedGroup(suffix, reply =>
         {
             if (reply.Succeeded)
             {
-                take(reply.Value);
+                received(reply.Value);
                 ShowLetter();
             }
             else if (reply.Error.Message == BackendError.InvalidSharedGroupId)
@@ -130,15 +130,15 @@ public static class FriendHearts
         });
 
     /// <summary>What the backend has told last; each answer replaces its own part.</summary>
-    private sealed class Circle
+    private sealed class FriendState
     {
         public IReadOnlyList<Friend> Friends = [];
         public List<string> SendMeHeart = [];
         public List<string> AskMeForHeart = [];
 
-        public Circle() => PlayerRuntimeData.CloudCopyKnown.Add(() => Global.FBPFmanager.FinishHearts());
+        public FriendState() => PlayerRuntimeData.CloudCopyKnown.Add(() => Global.FBPFmanager.FinishHearts());
 
         /// <summary>A letter of somebody who is not known as a friend is kept, but not shown.</summary>
-        public IReadOnlyList<Friend> AmongFriends(List<string> ids) => [.. Friends.Where(friend => ids.Contains(friend.userId!))];
+        public IReadOnlyList<Friend> FriendsIn(List<string> ids) => [.. Friends.Where(friend => ids.Contains(friend.userId!))];
     }
 }

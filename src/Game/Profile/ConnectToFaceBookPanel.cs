@@ -38,10 +38,11 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
         if (UIManager.CheckPanelOpeningByName(Common.SettingPanel))
             UIManager.ClosePanel(Common.SettingPanel);
         gift = Global.FBPFmanager.PlayerGetRewardAfterLoginFb()?.HoldWhile(() => !IsDestroyed && IsOpened);
-        if (gift is not null)
+        bool hasGift = gift is not null;
+        if (hasGift)
             ShowCounters();
-        reward.Active = gift is not null;
-        plain.Active = !reward.Active;
+        reward.Active = hasGift;
+        plain.Active = !hasGift;
         amount.Text = $"+{gift?.Rewards.Sum(item => item.Count)}";
     }
 

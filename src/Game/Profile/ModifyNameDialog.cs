@@ -30,30 +30,35 @@ public sealed partial class ModifyNameDialog : StandardDialog
     private bool wasFocused;
 
     /// <summary>Admits letters, digits, and white space that neither begins the name nor follows other white space.</summary>
-    public static char MyValidate(string input, int charIndex, char addedChar) =>
-        char.IsLetterOrDigit(addedChar) || (char.IsWhiteSpace(addedChar) && input is [.., var last] && !char.IsWhiteSpace(last))
-            ? addedChar
-            : '\0';
+    public static char MyValidate(string input, int charIndex, char addedChar)
+    {
+        bool followsWord = input.Length > 0 && !char.IsWhiteSpace(input[^1]);
+        bool isAdmitted = char.IsLetterOrDigit(addedChar) || (char.IsWhiteSpace(addedChar) && followsWord);
+        return isAdmitted ? addedChar : '\0';
+    }
 
     /// <summary>Filters what is typed into a field for names, and tells of every sign that a name cannot have.</summary>
-    public static void Guard(TextField field, Action refused) => field.Validator = (input, charIndex, addedChar) =>
+    public static void RestrictToNames(TextField field, Action refused) => field.Validator = (input, charIndex, addedChar) =>
     {
-        char taken = MyValidate(input, charIndex, addedChar);
-        if (taken == '\0' && !char.IsWhiteSpace(addedChar))
+        char accepted = MyValidate(input, charIndex, addedChar);
+        if (accepted == '\0' && !char.IsWhiteSpace(addedChar))
             refused();
-        return taken;
+        return accepted;
     };
 
     /// <summary>The key of the text that says what is wrong with the name; null if nothing is.</summary>
-    public static int? ComplaintAbout(string? name) => SpecialWordManager.Instance.Check(name) switch
+    public static int? ComplaintAbout(string? name)
     {
-        _ when string.IsNullOrWhiteSpace(name) => Empty_RemindTxtKey,
-        EWordError.EWE_LengthErr => TooLong_RemindTxtKey,
-        EWordError.EWE_Shielding => BadWord_RemindTxtKey,
-        EWordError.EWE_illegal => Character_RemindTxtKey,
-        _ when PunctuationRun().IsMatch(name) => Character_RemindTxtKey,
-        _ => null,
-    };
+        if (string.IsNullOrWhiteSpace(name))
+            return Empty_RemindTxtKey;
+        return SpecialWordManager.Instance.Check(name) switch
+        {
+            EWordError.EWE_LengthErr => TooLong_RemindTxtKey,
+            EWordError.EWE_Shielding => BadWord_RemindTxtKey,
+            EWordError.EWE_illegal => Character_RemindTxtKey,
+            _ => PunctuationRun().IsMatch(name) ? Character_RemindTxtKey : null,
+        };
+    }
 
     public override void OpenAnimFinishCallback()
     {
@@ -69,7 +74,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
             mNameField.Placeholder!.Text = LanguageManager.Instance.GetText(TextIds.EnterYourName);
             BadWordPop.Scale = Vector2.Zero;
             ShowRemindPop(true);
-            GoOnTyping();
+            RefocusNameField();
             return;
         }
 
@@ -83,14 +88,14 @@ public sealed partial class ModifyNameDialog : StandardDialog
         BadWordPop.ScaleTo(isShown ? 1 : 0, PopSeconds);
         HideBtn.Active = isShown;
         if (!isShown)
-            GoOnTyping();
+            RefocusNameField();
     }
 
     protected override void Init()
     {
         IsNeedClickBG = false;
         base.Init();
-        Guard(mNameField, () => After(0, TellOfSign));
+        RestrictToNames(mNameField, () => After(0, ShowCharacterRemark));
         mNameField.Changed.Add(OnInputValueChange);
         mNameField.Changed.Add(_ => ShowRemindPop(false));
         mNameField.EditEnded.Add(OnInputValueChange);
@@ -132,7 +137,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
     }
 
     /// <summary>A sign was not taken into the name. The remark goes with the next one that is.</summary>
-    private void TellOfSign()
+    private void ShowCharacterRemark()
     {
         PopRemindTxt.Text = LanguageManager.Instance.GetText(Character_RemindTxtKey);
         ShowRemindPop(true);
@@ -140,7 +145,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
     }
 
     /// <summary>Returns to the field without clearing it, as a click into it would.</summary>
-    private void GoOnTyping()
+    private void RefocusNameField()
     {
         mNameField.Focus();
         wasFocused = mNameField.IsFocused;

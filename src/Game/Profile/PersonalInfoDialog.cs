@@ -62,8 +62,8 @@ public sealed class PersonalInfoDialog : StandardDialog
 
     private void CreateItem(PersonalPhotoType photoType, int photoID)
     {
-        PersonalInfoItem item =
-            personalInfoItems[photoID] = Assets.Load<Template>(itempath)!.Instantiate(pictures.Node).Require<PersonalInfoItem>();
+        PersonalInfoItem item = Assets.Load<Template>(itempath)!.Instantiate(pictures.Node).Require<PersonalInfoItem>();
+        personalInfoItems[photoID] = item;
         item.Node.Name = $"Photo{photoID}";
         item.SetInfo(photoType, photoID, PhotoItemOnClick);
     }

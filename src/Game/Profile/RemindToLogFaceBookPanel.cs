@@ -18,8 +18,9 @@ public sealed class RemindToLogFaceBookPanel : StandardPanel
 
     protected override void Fill()
     {
-        reward.Active = PlayerRuntimeData.GetFacebookIsRewarded() < 1;
-        remind.Active = !reward.Active;
+        bool isGiftDue = PlayerRuntimeData.GetFacebookIsRewarded() < 1;
+        reward.Active = isGiftDue;
+        remind.Active = !isGiftDue;
         amount.Text = $"+{TmFacebookPlayFabManager.SocialLoginGift.Sum(item => item.Count)}";
     }
 

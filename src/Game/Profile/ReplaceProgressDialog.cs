@@ -50,7 +50,8 @@ public sealed class ReplaceProgressDialog : StandardPanel
         if (mWarnning.Active || mNotice.Active || isUploading)
             return;
         mIsUseServerData = useCloud;
-        mWarningTitleTxt.Text = LanguageManager.Instance.GetText(!isCloud ? TextIds.GoOnWithThis : useCloud ? contServerID : contLocalID);
+        int cloudOrDevice = useCloud ? contServerID : contLocalID;
+        mWarningTitleTxt.Text = LanguageManager.Instance.GetText(isCloud ? cloudOrDevice : TextIds.GoOnWithThis);
         ShowPage(mWarnning);
 
         // Where he has just clicked, the warning has the way back.
@@ -139,13 +140,18 @@ public sealed class ReplaceProgressDialog : StandardPanel
 
         int cloudCity = Math.Min(cloud.PlayerWorldInfos.Count, Common.CityScenes.Count);
         int deviceCity = Math.Min(PlayerRuntimeData.GetUsableCity(), Common.CityScenes.Count);
-        bool isMeanwhile = PlayerRuntimeData.IsPlayedMeanwhile;
-        FillCard(serverCard, cloud, cloudCity, isCloud ? TextIds.CloudCopy : isMeanwhile ? TextIds.SavedBefore : TextIds.PlayedMeanwhile);
-        FillCard(
-            deviceCard,
-            PlayerRuntimeData.SaveDataRef!,
-            deviceCity,
-            isCloud ? TextIds.ThisDevice : isMeanwhile ? TextIds.PlayedMeanwhile : TextIds.SavedBefore);
+        (int cloudHeading, int deviceHeading) = Headings();
+        FillCard(serverCard, cloud, cloudCity, cloudHeading);
+        FillCard(deviceCard, PlayerRuntimeData.SaveDataRef!, deviceCity, deviceHeading);
+    }
+
+    private (int Cloud, int Device) Headings()
+    {
+        if (isCloud)
+            return (TextIds.CloudCopy, TextIds.ThisDevice);
+        if (PlayerRuntimeData.IsPlayedMeanwhile)
+            return (TextIds.SavedBefore, TextIds.PlayedMeanwhile);
+        return (TextIds.PlayedMeanwhile, TextIds.SavedBefore);
     }
 
     protected override void Update(float seconds)

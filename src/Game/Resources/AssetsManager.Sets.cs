@@ -53,8 +53,8 @@ public static partial class AssetsManager
     public static List<string> GetABNamesCity1(bool minRes)
     {
         List<string> worldMap = WithResources(Common.GameWorldMapName.ToLowerInvariant());
-        List<string> least = [.. GetCityMesResName(1), .. GetFestivalActivityResName(), .. worldMap, .. GetGameSceneName(1)];
-        return minRes ? least : [.. least, .. GetABNamesAllHome1Yatch(), .. Span(2, 4).SelectMany(GetGameSceneName)];
+        List<string> required = [.. GetCityMesResName(1), .. GetFestivalActivityResName(), .. worldMap, .. GetGameSceneName(1)];
+        return minRes ? required : [.. required, .. GetABNamesAllHome1Yatch(), .. Span(2, 4).SelectMany(GetGameSceneName)];
     }
 
     /// <summary>The city and every earlier one, in full.</summary>
@@ -71,9 +71,7 @@ public static partial class AssetsManager
             return [];
         }
 
-        List<string> names = !minRes ? GetLastCityABNames(cityId)
-            : cityId == 1 ? GetABNamesCity1(minRes: true)
-            : [.. GetCityMesResName(cityId), .. GetGameSceneName(Cities.GetFirstRestauantID(cityId)), .. GetLastCityABNames(cityId - 1)];
+        List<string> names = minRes ? GetABNamesToArrive(cityId) : GetLastCityABNames(cityId);
         return cityId > LastCityWithOneFloor ? [.. GetHome2ABList(), .. names] : names;
     }
 
@@ -88,9 +86,22 @@ public static partial class AssetsManager
         [Home + 2,
             .. Span(Yacht1ResCount + 1, Yacht2ResCount).SelectMany(room => room <= YachtRtCount ? Room(room) : [RoomResources(room)])];
 
-    public static List<string> GetABNamesYatchByFloor(int floor) => floor == FestivalFloor
-        ? [Home + floor, "activityhome__res", "activityhome__rt"]
-        : [floor > 1 ? Home + floor : Home, Home + sceneResEndName, .. (Common.GetFloorRoomListByFloorIndex(floor) ?? []).SelectMany(Room)];
+    public static List<string> GetABNamesYatchByFloor(int floor)
+    {
+        if (floor == FestivalFloor)
+            return [Home + floor, "activityhome__res", "activityhome__rt"];
+        string scene = floor > 1 ? Home + floor : Home;
+        IEnumerable<int> rooms = Common.GetFloorRoomListByFloorIndex(floor) ?? [];
+        return [scene, Home + sceneResEndName, .. rooms.SelectMany(Room)];
+    }
+
+    private static List<string> GetABNamesToArrive(int cityId)
+    {
+        if (cityId == 1)
+            return GetABNamesCity1(minRes: true);
+        int firstRestaurant = Cities.GetFirstRestauantID(cityId);
+        return [.. GetCityMesResName(cityId), .. GetGameSceneName(firstRestaurant), .. GetLastCityABNames(cityId - 1)];
+    }
 
     private static List<string> WithResources(string scene) => [scene, scene + sceneResEndName];
 

@@ -53,7 +53,12 @@ public static partial class AssetsManager
     public static bool LoadPersistantGameABs()
     {
         IsLoadFailed = false;
-        return persistantGameABNames.All(LoadPersistent);
+        foreach (string name in persistantGameABNames)
+        {
+            if (!LoadPersistent(name))
+                return false;
+        }
+        return true;
     }
 
     public static void LoadConfigAB() => LoadPersistent(ConfigureName);
@@ -67,7 +72,11 @@ public static partial class AssetsManager
             Store.Close(abName, unloadAllLoadedObjects);
     }
 
-    public static void UnloadGeneralCachedABs() => Store.OpenNames.ToList().ForEach(name => UnloadAB(name, unloadAllLoadedObjects: true));
+    public static void UnloadGeneralCachedABs()
+    {
+        foreach (string name in Store.OpenNames.ToList())
+            UnloadAB(name, unloadAllLoadedObjects: true);
+    }
 
     /// <summary>A copy of a template below <paramref name="parent"/>; null if the template is missing.</summary>
     public static Node? LoadInstance(string path, Node? parent) => Assets.Load<Template>(path)?.Instantiate(parent);
@@ -78,17 +87,22 @@ public static partial class AssetsManager
     {
         IsLoadFailed = false;
         Dictionary<string, Bundle> opened = [];
-        Open([sceneName, .. FloorOf(sceneName) is int floor ? GetABNamesYatchByFloor(floor) : []]);
+        OpenMissing([sceneName]);
+        if (FloorOf(sceneName) is int floor)
+            OpenMissing(GetABNamesYatchByFloor(floor));
         return [.. opened.Values];
 
-        void Open(IEnumerable<string> names)
+        void OpenMissing(IEnumerable<string> names)
         {
-            foreach (string name in names.Where(name => Store.Manifest.Lists(name) && !Store.IsOpen(name) && !opened.ContainsKey(name)))
+            foreach (string name in names)
             {
+                bool isOpen = Store.IsOpen(name) || opened.ContainsKey(name);
+                if (isOpen || !Store.Manifest.Lists(name))
+                    continue;
                 if (IsLoadFailed || Store.OpenOrReport(name) is not { } bundle)
                     return;
                 opened[name] = bundle;
-                Open(Store.Manifest.DependenciesOf(name));
+                OpenMissing(Store.Manifest.DependenciesOf(name));
             }
         }
     }
@@ -129,10 +143,12 @@ public static partial class AssetsManager
     /// <summary>
     /// The puppets of a restaurant's customers, each loaded as it is asked for. Its scene names only their templates.
     /// </summary>
-    public static IEnumerable<Rig> GetCustomerBinaryDBDatas(string sceneName) =>
-        ReferencesOf<Template>(Assets.Load<Template>(Scenes.AssetPath(sceneName)))
-            .SelectMany(customer => ReferencesOf<Rig>(Assets.Load<Template>(customer)))
-            .Distinct().Select(Assets.Load<Rig>).OfType<Rig>();
+    public static IEnumerable<Rig> GetCustomerBinaryDBDatas(string sceneName)
+    {
+        IEnumerable<string> customers = ReferencesOf<Template>(Assets.Load<Template>(Scenes.AssetPath(sceneName)));
+        IEnumerable<string> puppets = customers.SelectMany(customer => ReferencesOf<Rig>(Assets.Load<Template>(customer)));
+        return puppets.Distinct().Select(Assets.Load<Rig>).OfType<Rig>();
+    }
 
     /// <summary>
     /// Whether the package holds what a start needs: without a download server, that is everything. Whether there is one stands in the
@@ -141,11 +157,17 @@ public static partial class AssetsManager
     public static bool IsPackageUsable()
     {
         var manifest = BundleManifest.ReadFrom(BundleFiles.OpenPackaged(MainABName));
-        IEnumerable<string> missing = manifest.Dependencies.Keys.Where(name => !CanOpen(name));
-        return manifest.Lists(ConfigureName)
-            && new[] { Common.VersionFileName, Common.AssetFilesName }.All(list => File.Exists(BundleFiles.Packaged(list)))
-            && CanOpen(BundleFiles.BuiltIn)
-            && missing.All(name => !persistantABNames.Contains(name) && DownloadServer.IsSet);
+        bool hasLists =
+            File.Exists(BundleFiles.Packaged(Common.VersionFileName)) && File.Exists(BundleFiles.Packaged(Common.AssetFilesName));
+        if (!manifest.Lists(ConfigureName) || !hasLists || !CanOpen(BundleFiles.BuiltIn))
+            return false;
+        foreach (string missing in manifest.Dependencies.Keys.Where(name => !CanOpen(name)))
+        {
+            bool canDownload = !persistantABNames.Contains(missing) && DownloadServer.IsSet;
+            if (!canDownload)
+                return false;
+        }
+        return true;
     }
 
     /// <summary>Lets go of a bundle whose file is about to change. The next asset that is asked of it opens the new one.</summary>
@@ -166,6 +188,10 @@ public static partial class AssetsManager
         return !Store.Manifest.Lists(name) || Store.Get(name) is not null;
     }
 
-    private static int? FloorOf(string sceneName) =>
-        !sceneName.StartsWith(Home) ? null : int.TryParse(sceneName[Home.Length..], out int floor) ? floor : 1;
+    private static int? FloorOf(string sceneName)
+    {
+        if (!sceneName.StartsWith(Home))
+            return null;
+        return int.TryParse(sceneName[Home.Length..], out int floor) ? floor : 1;
+    }
 }

@@ -39,7 +39,7 @@ public static class BundleFiles
     {
         // In this order, as the disk may be about to move it from the first place to the second.
         string name = entry.mAbName;
-        return (retired.Value.Contains(name) && Holds(Downloaded(name), entry)) || Holds(Damaged(name), entry);
+        return (retired.Value.Contains(name) && HasContent(Downloaded(name), entry)) || HasContent(Damaged(name), entry);
     }
 
     /// <summary>Null if neither place has a readable copy.</summary>
@@ -112,7 +112,7 @@ public static class BundleFiles
 
     private static FileWriter FileOf(string name) => FileWriter.For(Downloaded(name), isAwaited: true);
 
-    private static bool Holds(string path, HbAbVersionInfo entry)
+    private static bool HasContent(string path, HbAbVersionInfo entry)
     {
         try
         {

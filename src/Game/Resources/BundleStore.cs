@@ -36,9 +36,12 @@ internal sealed class BundleStore : IAssetSource, IDisposable
 
     public byte[]? Read(string entry) => Get(BundleOf(entry))?.Read(entry);
 
-    public string BundleOf(string entry) => newestList?.GetValueOrDefault(entry) is { } name && Get(name)?.Contains(entry) != false
-        ? name
-        : PackageList.GetValueOrDefault(entry, BundleFiles.BuiltIn);
+    public string BundleOf(string entry)
+    {
+        string? listed = newestList?.GetValueOrDefault(entry);
+        bool lacksEntry = listed is null || Get(listed)?.Contains(entry) == false;
+        return lacksEntry ? PackageList.GetValueOrDefault(entry, BundleFiles.BuiltIn) : listed!;
+    }
 
     public bool SetAside(string bundleName) => BundleFiles.SetAside(bundleName);
 

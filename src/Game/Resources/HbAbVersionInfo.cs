@@ -32,7 +32,8 @@ public sealed record HbAbVersionInfo(string mAbName, string mAbHash = "", long m
             return new HbAbVersionInfo(fields[0]);
         if (!long.TryParse(length, out long bytes) || bytes < 0)
             throw new FormatException($"The line \"{line}\" has no length.");
-        string? day = rest.FirstOrDefault() ?? (version.Split('.') is [_, _, _, var fourth] ? fourth : null);
+        string? dayInVersion = version.Split('.') is [_, _, _, var fourth] ? fourth : null;
+        string? day = rest.FirstOrDefault() ?? dayInVersion;
         return new HbAbVersionInfo(name, hash, bytes, version, NumberOrZero(day));
     }
 

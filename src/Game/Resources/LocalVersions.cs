@@ -34,19 +34,25 @@ public static class LocalVersions
         VersionList package = PackageABVersionInfo();
         string packageHash = BundleFiles.HashOf(package.Encode());
         bool isNewPackage = CheckIfNeedToUpdateAssetFiles() || StoredSettings.GetString(PackageSetting) != packageHash;
-        Reconcile(LocalABVersionInfo(), package, (entry, packaged) => (isNewPackage && packaged is not null) || !IsTrue(entry, packaged));
+        Reconcile(LocalABVersionInfo(), package, IsStale);
         if (!BundleFiles.HasDownload(Common.AssetFilesName))
             CopyFileFromStreamingAssets(Common.AssetFilesName);
         StoredSettings.SetString(PackageSetting, packageHash);
+
+        bool IsStale(HbAbVersionInfo entry, HbAbVersionInfo? packaged) =>
+            (isNewPackage && packaged is not null) || !MatchesFiles(entry, packaged);
     }
 
     /// <summary>Whether this is the first start after an installation or an update.</summary>
     public static bool CheckIfNeedToUpdateAssetFiles() => StoredSettings.GetString(VersionSetting) != HarborbiteGame.Version;
 
-    public static bool CheckIfNewVersionInstalled() => StoredSettings.GetString(VersionSetting) != ""
-        ? CheckIfNeedToUpdateAssetFiles()
-        : (TmFileManager.Instance.GetReadResultFromName(
-            Common.VersionFileName) as TmVersion)?.GetAssetInfoVersion() != HarborbiteGame.Version;
+    public static bool CheckIfNewVersionInstalled()
+    {
+        if (StoredSettings.GetString(VersionSetting) != "")
+            return CheckIfNeedToUpdateAssetFiles();
+        var version = TmFileManager.Instance.GetReadResultFromName(Common.VersionFileName) as TmVersion;
+        return version?.GetAssetInfoVersion() != HarborbiteGame.Version;
+    }
 
     /// <summary>Goes back to the package's copy wherever that is newer than the downloaded one.</summary>
     public static void CheckUpdateLocalAbInfo(VersionList local)
@@ -57,7 +63,7 @@ public static class LocalVersions
             CDManager.Reload();
     }
 
-    private static bool IsTrue(HbAbVersionInfo entry, HbAbVersionInfo? packaged) =>
+    private static bool MatchesFiles(HbAbVersionInfo entry, HbAbVersionInfo? packaged) =>
         new FileInfo(BundleFiles.Downloaded(entry.mAbName)) is { Exists: true } file
             ? file.Length == entry.mAbLenght
             : entry.mAbHash == packaged?.mAbHash;

@@ -160,8 +160,12 @@ public sealed partial class ResourceManager
         }
     }
 
-    private static IEnumerable<HbAbVersionInfo> OutdatedAmong(IEnumerable<string>? names) =>
-        names?.Distinct().Select(GetDifferenceVersionInfo).OfType<HbAbVersionInfo>() ?? Outdated;
+    private static IEnumerable<HbAbVersionInfo> OutdatedAmong(IEnumerable<string>? names)
+    {
+        if (names is null)
+            return Outdated;
+        return names.Distinct().Select(GetDifferenceVersionInfo).OfType<HbAbVersionInfo>();
+    }
 
     private static void BeginOrAsk(List<string> bundles, Action begin)
     {

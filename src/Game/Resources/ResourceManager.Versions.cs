@@ -30,18 +30,25 @@ public sealed partial class ResourceManager
     public static HbAbVersionInfo? GetDifferenceVersionInfo(string topName) => Versions.Difference?.GetValueOrDefault(topName);
 
     /// <summary>Whether one of the bundles is outdated or, without a network, missing. Never without a download server.</summary>
-    public static bool IsABNamesNeedUpdate(IEnumerable<string> abNames) => DownloadServer.IsSet && (CheckNetwork.Check()
-        ? abNames.Any(name => name != Common.AssetFilesName && GetDifferenceVersionInfo(name) is not null)
-        : !AssetsManager.IsExistABs(abNames));
+    public static bool IsABNamesNeedUpdate(IEnumerable<string> abNames)
+    {
+        if (!DownloadServer.IsSet)
+            return false;
+        if (!CheckNetwork.Check())
+            return !AssetsManager.IsExistABs(abNames);
+        return abNames.Any(name => name != Common.AssetFilesName && GetDifferenceVersionInfo(name) is not null);
+    }
 
     public static bool IsNeedUpdataStartGame() => DownloadServer.IsSet && IsABNamesNeedUpdate(AssetsManager.GetABNamesStartGame());
 
     /// <summary>
     /// Whether something has to be downloaded before the player can arrive in the city. The festival comes with the first.
     /// </summary>
-    public static bool IsNeedUpdateCityMainRes(int cityId) =>
-        DownloadServer.IsSet
-            && IsABNamesNeedUpdate(AssetsManager.GetABNamesCity(cityId <= Common.CityScenes.Count ? cityId : 1, minRes: true));
+    public static bool IsNeedUpdateCityMainRes(int cityId)
+    {
+        int city = cityId <= Common.CityScenes.Count ? cityId : 1;
+        return DownloadServer.IsSet && IsABNamesNeedUpdate(AssetsManager.GetABNamesCity(city, minRes: true));
+    }
 
     /// <summary>Whether any bundle of a city that the player has reached, or of an earlier one, is outdated.</summary>
     public static bool IsNeedUpdateCityAllRes(int cityId) =>
@@ -110,8 +117,11 @@ public sealed partial class ResourceManager
     private static IEnumerator<Wait> BeginCompairDifferentInGame(Action? succeeded, Action? failed)
     {
         yield return Wait.For(LoadServerAbInfo());
-        bool isKnown = Versions.Difference is not null || (IsServerVersionPerpare && CompareDifference(LocalVersions.LocalABVersionInfo()));
-        (isKnown ? succeeded : failed)?.Invoke();
+        bool isKnown = Versions.Difference is not null;
+        if (!isKnown && IsServerVersionPerpare)
+            isKnown = CompareDifference(LocalVersions.LocalABVersionInfo());
+        Action? callback = isKnown ? succeeded : failed;
+        callback?.Invoke();
     }
 
     private static bool CompareDifference(VersionList local)

@@ -61,11 +61,12 @@ public sealed partial class ResourceManager : Component
     {
         int retriesLeft = CheckIfMustLoadServerABInfo() ? Retries : 0;
         yield return Wait.For(LoadServerAbInfo());
-        for (; !IsServerVersionPerpare && retriesLeft > 0; retriesLeft--)
+        while (!IsServerVersionPerpare && retriesLeft > 0)
         {
             yield return ShowModalPanel(Common.NetOffLineDialog);
             yield return Wait.Seconds(ServerListRetrySeconds);
             yield return Wait.For(LoadServerAbInfo());
+            retriesLeft--;
         }
     }
 

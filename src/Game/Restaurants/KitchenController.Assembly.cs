@@ -40,7 +40,7 @@ public abstract partial class KitchenController
     public bool CookFreshProductToRealProduct(TmProductContainer FreshContainer, TmProductContainer TargetContainer)
     {
         int dish = ProductManager.DishOf(FreshContainer.GetFreshProductIDList());
-        if (!TakeFresh(FreshContainer, TargetContainer))
+        if (!TryTakeFresh(FreshContainer, TargetContainer))
             return false;
         ProductManager.CreateProduct(dish, TargetContainer);
         return true;
@@ -51,9 +51,10 @@ public abstract partial class KitchenController
     {
         var ingredients = PreContainer.GetFreshProductIDList();
         TakeOff from = PreContainer.TakeOff;
-        if (!TakeFresh(PreContainer, TargetContainer))
+        if (!TryTakeFresh(PreContainer, TargetContainer))
             return false;
-        ingredients.ForEach(ingredient => ProductManager.AddFreshTo(TargetContainer, ingredient));
+        foreach (int ingredient in ingredients)
+            ProductManager.AddFreshTo(TargetContainer, ingredient);
         ShowAdded(TargetContainer, from);
         return true;
     }
@@ -81,7 +82,7 @@ public abstract partial class KitchenController
     private void Add(TmProductContainer slot, List<int> ingredients, bool isUsed, TakeOff? from, bool finished = false)
     {
         bool isNew = slot.IsEmpty();
-        int before = slot.Held.Count;
+        int countBefore = slot.Held.Count;
         if (isNew && from is not null)
             slot.Node.Get<DeviceRunningAnimHandle>()?.AwaitFood(KitchenEffects.HopSeconds);
         foreach (int ingredient in ingredients)
@@ -95,14 +96,18 @@ public abstract partial class KitchenController
                 ProductManager.AddTo(slot, ingredient, finished, ProductManager.checkUseingMulityList(slot.Held, slot));
         }
         ShowAdded(slot, isNew ? from : null);
-        if (!isNew && from is { } start && slot.IngredientGroup is { } dish)
-            dish.Items.Skip(before).ToList().ForEach(item => KitchenEffects.HopOnto(dish, item, start.Place));
+        if (isNew || from is not { } start || slot.IngredientGroup is not { } dish)
+            return;
+        foreach (var item in dish.Items.Skip(countBefore).ToList())
+            KitchenEffects.HopOnto(dish, item, start.Place);
     }
 
     /// <summary>Empties a slot whose raw ingredients make a dish for which the target has room.</summary>
-    private bool TakeFresh(TmProductContainer fresh, TmProductContainer target)
+    private bool TryTakeFresh(TmProductContainer fresh, TmProductContainer target)
     {
-        if (ProductManager.DishOf(fresh.GetFreshProductIDList()) == 0 || (target != fresh && !target.IsEmpty()))
+        bool makesDish = ProductManager.DishOf(fresh.GetFreshProductIDList()) != 0;
+        bool hasRoom = target == fresh || target.IsEmpty();
+        if (!makesDish || !hasRoom)
             return false;
         fresh.DestroyCurrentProduct(IsDouble: false);
         return true;

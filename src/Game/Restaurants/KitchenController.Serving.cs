@@ -13,11 +13,13 @@ public abstract partial class KitchenController
     {
         foreach (var row in rows.Values)
         {
-            for (int i = 0; row.Spec.Serves && i < row.Slots.Count; i++)
+            if (!row.Spec.Serves)
+                continue;
+            for (int i = 0; i < row.Slots.Count; i++)
             {
                 if (row.Slots[i].IsReady)
                     row.Slots[i].TakeOut();
-                Serve(row, row.Slots[i], isAuto: true);
+                TryServe(row, row.Slots[i], isAuto: true);
             }
         }
         if (Tower is not null)
@@ -29,7 +31,10 @@ public abstract partial class KitchenController
     {
         int dish = Tower!.Dish;
         if (dish == 0 && Tower.TowerCount > 0 && !isAuto)
-            Log.Info($"dont find dish in shop {LevelRegion}{string.Concat(Tower.Plates.Select((plate, i) => $"\ndish {i} {plate}"))}");
+        {
+            string plates = string.Concat(Tower.Plates.Select((plate, i) => $"\ndish {i} {plate}"));
+            Log.Info($"dont find dish in shop {LevelRegion}{plates}");
+        }
         if (CusManager.GetDemandCustomerBySatisfaction(dish, DemandType.Special_Tower) is not { } customer)
             return false;
 
@@ -46,7 +51,7 @@ public abstract partial class KitchenController
     {
     }
 
-    private bool Serve(SlotRow row, TmProductContainer slot, bool isAuto)
+    private bool TryServe(SlotRow row, TmProductContainer slot, bool isAuto)
     {
         if (!row.CanServe(slot) || CusManager.GetDemandCustomerBySatisfaction(slot.GetIngredientGroupID()) is null)
             return false;

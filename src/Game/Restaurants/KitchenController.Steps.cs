@@ -20,7 +20,7 @@ public abstract partial class KitchenController
     public bool IsFree(SourceSpec source) => NodeOf(source) is { } node
         && node.Get<CountDownMachine>() is not { IsWorking: true }
         && node.Get<Chore>() is not { IsDue: true }
-        && KeeperOf(node) is not { IsFresh: false };
+        && GaugeOf(node) is not { IsFresh: false };
 
     /// <summary>Whether what a workbench is to finish could then move on, if it may not wait there.</summary>
     public bool HasRoomAfter(Step step, TmProductContainer slot)
@@ -42,45 +42,59 @@ public abstract partial class KitchenController
         foreach (var step in steps)
         {
             if (step.ByItself)
-                CarryByItself(step);
+                CarryOutByItself(step);
         }
-        Taps.TakeEarly();
+        Taps.HandleEarlyTap();
     }
 
     /// <summary>Carries a step out if it can be. A restaurant that overrides this sees all that happens in its kitchen.</summary>
     /// <param name="slot">The slot whose step it is; null for a station's or a machine's.</param>
-    protected internal virtual bool Carry(Step step, TmProductContainer? slot) => (step.Kind, slot) switch
+    protected internal virtual bool TryCarryOut(Step step, TmProductContainer? slot)
     {
-        (StepKind.Make, _) => StartMachine(step, (MachineSpec)step.Source),
-        (_, null) => GiveAtOnce(step),
-        (StepKind.Move, _) => Move(Row(step.Source.Name), slot, step),
-        (StepKind.TakeOut, _) => slot.TakeOut(),
-        (StepKind.Serve, _) => Serve(Row(step.To), slot, isAuto: false),
-        (StepKind.Stack, _) => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
-        _ => Row(step.To).Accepts(step, slot) && (!step.Source.NeedsRoom || HasRoomAfter(step, slot)) && WorkOn(step, slot),
-    };
+        if (step.Kind == StepKind.Make)
+            return TryStartMachine(step, (MachineSpec)step.Source);
+        if (slot is null)
+            return TryGive(step);
+        return step.Kind switch
+        {
+            StepKind.Move => TryMove(Row(step.Source.Name), slot, step),
+            StepKind.TakeOut => slot.TakeOut(),
+            StepKind.Serve => TryServe(Row(step.To), slot, isAuto: false),
+            StepKind.Stack => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
+            _ => CanWorkOn(step, slot) && TryWorkOn(step, slot),
+        };
+    }
 
-    private void CarryByItself(Step step)
+    private bool CanWorkOn(Step step, TmProductContainer slot) =>
+        Row(step.To).Accepts(step, slot) && (!step.Source.NeedsRoom || HasRoomAfter(step, slot));
+
+    private void CarryOutByItself(Step step)
     {
         if (step.Kind == StepKind.Make)
         {
-            if ((step.Source.NeedsRoom ? Row(step.To).TargetOf(step) is not null : Row(step.To).IsEmpty) && IsFree(step.Source))
-                Carry(step, null);
+            bool hasRoom = step.Source.NeedsRoom ? Row(step.To).TargetOf(step) is not null : Row(step.To).IsEmpty;
+            if (hasRoom && IsFree(step.Source))
+                TryCarryOut(step, null);
             return;
         }
         var slots = Row(step.Source.Name).Slots;
         for (int i = 0; i < slots.Count; i++)
-            Carry(step, slots[i]);
+            TryCarryOut(step, slots[i]);
     }
 
     /// <summary>Food is done in a row that hands it on in this moment, or else by a tap or not at all.</summary>
     private void HandOn(SlotRow row, TmProductContainer slot)
     {
-        if (!row.Steps.Exists(step => step.Kind == StepKind.Move && Carry(step, slot)) && row.Spec.IfFull == Surplus.IsLost)
+        foreach (var step in row.Steps)
+        {
+            if (step.Kind == StepKind.Move && TryCarryOut(step, slot))
+                return;
+        }
+        if (row.Spec.IfFull == Surplus.IsLost)
             slot.DestroyCurrentProduct(IsDouble: false);
     }
 
-    private bool GiveAtOnce(Step step)
+    private bool TryGive(Step step)
     {
         Node node = NodeOf(step.Source)!;
         if (!IsFree(step.Source) || Row(step.To).TargetsOf(step) is not [var first, ..] targets)
@@ -89,29 +103,35 @@ public abstract partial class KitchenController
         // A drink is poured where its cup stands.
         TakeOff? from = step.Source is MachineSpec { Pours: not null } ? null : node.Position;
         if (step.Kind == StepKind.Turn)
-            targets.SelectMany(Row(step.To).With).Distinct().ToList().ForEach(slot => Turn(step, slot));
+        {
+            foreach (var slot in targets.SelectMany(Row(step.To).With).Distinct().ToList())
+                Turn(step, slot);
+        }
         else
+        {
             Give(step, step.Gives.Numbers, targets, from);
+        }
         KitchenEffects.Work(step.Source, node, first.GetRemainWorkTime());
         node.Get<Chore>()?.Use();
         return true;
     }
 
     /// <summary>The steps that begin and end in the same slot.</summary>
-    private bool WorkOn(Step step, TmProductContainer slot)
+    private bool TryWorkOn(Step step, TmProductContainer slot)
     {
         if (step.Kind == StepKind.Ripen)
-            return Ripen(step, slot);
-        foreach (var each in step.FillsAll ? Row(step.To).TargetsOf(step) : [slot])
+            return TryRipen(step, slot);
+        List<TmProductContainer> targets = step.FillsAll ? Row(step.To).TargetsOf(step) : [slot];
+        foreach (var target in targets)
         {
             if (step.Kind == StepKind.Turn)
-                Turn(step, each);
+                Turn(step, target);
             else if (step.Kind == StepKind.Finish)
-                Finish(step.To, each);
+                Finish(step.To, target);
             else if (step.ByItself)
-                Refill(step, each);
+                Refill(step, target);
             else
-                Give(step, step.Gives.Numbers, [each], from: null);
+                Give(step, step.Gives.Numbers, [target], from: null);
         }
         return true;
     }
@@ -126,13 +146,15 @@ public abstract partial class KitchenController
     /// <summary>Puts the food into the next slots, unseen, while it still lies in this one.</summary>
     private void HandOnAhead(RowSpec row, TmProductContainer slot)
     {
-        foreach (var way in steps.FindAll(step => step.Kind == StepKind.Move && step.Source == row))
+        foreach (var move in steps.FindAll(step => step.Kind == StepKind.Move && step.Source == row))
         {
-            var targets = Row(way.To).TargetsOf(way, slot.Food);
-            targets.ForEach(target => target.Node.Get<DeviceRunningAnimHandle>()?.AwaitFood(AheadSeconds + KitchenEffects.HopSeconds));
-            Give(way, [.. slot.Held], targets, from: null);
-            foreach (Node dish in targets.ConvertAll(target => target.GetIngredientGroup()!))
+            var targets = Row(move.To).TargetsOf(move, slot.Food);
+            foreach (var target in targets)
+                target.Node.Get<DeviceRunningAnimHandle>()?.AwaitFood(AheadSeconds + KitchenEffects.HopSeconds);
+            Give(move, [.. slot.Held], targets, from: null);
+            foreach (var target in targets)
             {
+                Node dish = target.GetIngredientGroup()!;
                 dish.Active = false;
                 After(AheadSeconds, () => ShowArrival(dish.Alive(), slot));
             }
@@ -156,8 +178,8 @@ public abstract partial class KitchenController
         if (row.Slots is not [var slot])
             return;
         var nextSlots = row.Spec.Onto.SelectMany(name => Row(name).Slots).ToList();
-        foreach (var either in nextSlots.Prepend(slot))
-            either.Done.Add(Appear);
+        foreach (var watched in nextSlots.Prepend(slot))
+            watched.Done.Add(Appear);
 
         void Appear()
         {
@@ -178,7 +200,7 @@ public abstract partial class KitchenController
         slot.ChangeProductSide();
     }
 
-    private bool Ripen(Step step, TmProductContainer slot)
+    private bool TryRipen(Step step, TmProductContainer slot)
     {
         if (slot.SecondsLying < step.To.RipenSeconds)
             return false;
@@ -200,50 +222,57 @@ public abstract partial class KitchenController
         }
     }
 
-    private bool Move(SlotRow row, TmProductContainer slot, Step step)
+    private bool TryMove(SlotRow row, TmProductContainer slot, Step step)
     {
-        if (!MoveOne(row, slot, step, joins: false))
+        if (!TryMoveOne(row, slot, step, joins: false))
             return false;
-        foreach (var other in row.Spec.OneByOne ? [] : row.With(slot))
+        if (row.Spec.OneByOne)
+            return true;
+        foreach (var other in row.With(slot))
         {
-            if (other != slot && !MoveOne(row, other, step, joins: true) && row.Spec.Cooks)
+            if (other == slot)
+                continue;
+            bool isMoved = TryMoveOne(row, other, step, joins: true);
+            if (!isMoved && row.Spec.Cooks)
                 other.DestroyCurrentProduct(IsDouble: false);
         }
         return true;
     }
 
-    private bool MoveOne(SlotRow row, TmProductContainer slot, Step step, bool joins)
+    private bool TryMoveOne(SlotRow row, TmProductContainer slot, Step step, bool joins)
     {
         if (!row.CanMoveOn(slot) || Row(step.To).TargetOf(step, slot.Food, joins) is null)
             return false;
-        Carry(row, slot, step, joins);
+        MoveFood(row, slot, step, joins);
         return true;
     }
 
-    private void Carry(SlotRow row, TmProductContainer slot, Step step, bool joins)
+    private void MoveFood(SlotRow row, TmProductContainer slot, Step step, bool joins)
     {
         var food = slot.Food;
-        List<Step> ways = row.Spec.OntoAll ? row.Steps.FindAll(each => each.Kind == StepKind.Move) : [step];
-        var targets = ways.ConvertAll(way => Row(way.To).TargetsOf(way, food, joins));
+        List<Step> moves = row.Spec.OntoAll ? row.Steps.FindAll(each => each.Kind == StepKind.Move) : [step];
+        var targets = moves.ConvertAll(move => Row(move.To).TargetsOf(move, food, joins));
         List<int> held = [.. slot.Held];
 
         // What is shared out was never as large as each share.
-        TakeOff from = row.Spec.OntoAll || targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
+        bool isShared = row.Spec.OntoAll || targets.Sum(slots => slots.Count) > 1;
+        TakeOff from = isShared ? slot.DishPlace.Position : slot.TakeOff;
         slot.DestroyCurrentProduct(IsDouble: false);
-        foreach (var (way, slots) in ways.Zip(targets))
+        foreach (var (move, slots) in moves.Zip(targets))
         {
-            var brought = way.Brings(food);
-            Give(way, [.. held.Where(brought.Numbers.Contains).Union(brought.Numbers)], slots, from);
+            var brought = move.Brings(food);
+            Give(move, [.. held.Where(brought.Numbers.Contains).Union(brought.Numbers)], slots, from);
         }
     }
 
-    private bool StartMachine(Step step, MachineSpec machine)
+    private bool TryStartMachine(Step step, MachineSpec machine)
     {
         if (machine.Clock is null)
-            return GiveAtOnce(step);
+            return TryGive(step);
         var row = Row(step.To);
         var node = NodeOf(machine)!;
-        if (!IsFree(machine) || ((machine.NeedsRoom || machine.PoursFromStart) && row.TargetOf(step) is null))
+        bool needsRoom = machine.NeedsRoom || machine.PoursFromStart;
+        if (!IsFree(machine) || (needsRoom && row.TargetOf(step) is null))
             return false;
 
         var cups = machine.PoursFromStart ? row.TargetsOf(step) : null;
@@ -261,7 +290,10 @@ public abstract partial class KitchenController
 
     private void PourWhereRoomIs(Step step, MachineSpec machine, float left)
     {
-        if (left >= MinPourSeconds && Row(step.To).TargetsOf(step).FindAll(slot => !slot.IsPouredInto) is [_, ..] cups)
+        if (left < MinPourSeconds)
+            return;
+        List<TmProductContainer> cups = Row(step.To).TargetsOf(step).FindAll(slot => !slot.IsPouredInto);
+        if (cups.Count > 0)
             Pour(machine, cups, left);
     }
 
@@ -284,8 +316,9 @@ public abstract partial class KitchenController
         var targets = cups ?? row.TargetsOf(step);
 
         // What is poured or falls is already there, and so is what stands in the machine; anything else hops out of it.
-        bool isThere = machine.Pours is not null || machine.FallSeconds > 0
-            || IsInside(node.Get<HitArea>() ?? row.Handle?.Get<HitArea>(), [node, .. targets.Select(slot => slot.Node)]);
+        HitArea? body = node.Get<HitArea>() ?? row.Handle?.Get<HitArea>();
+        bool standsInMachine = IsInside(body, [node, .. targets.Select(slot => slot.Node)]);
+        bool isThere = standsInMachine || machine.Pours is not null || machine.FallSeconds > 0;
         TakeOff? from = isThere ? null : node.Position;
         KitchenEffects.PlaySound(machine.DoneSound, node);
         node.Get<Chore>()?.Use();
@@ -328,7 +361,9 @@ public abstract partial class KitchenController
     /// <summary>Lifts what lies in a pile, and answers the slots that are then free underneath.</summary>
     private List<TmProductContainer> LiftPile(IReadOnlyList<TmProductContainer> pile, int by)
     {
-        for (int i = pile.Count - 1; by > 0 && i >= by; i--)
+        if (by == 0)
+            return [];
+        for (int i = pile.Count - 1; i >= by; i--)
         {
             var below = pile[i - by];
             Add(pile[i], [.. below.Held], isUsed: false, below.TakeOff, finished: true);

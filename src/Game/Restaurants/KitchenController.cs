@@ -61,27 +61,22 @@ public abstract partial class KitchenController : GameLogicManager
             rows[row.Name] = OpenRow(row, room.Child(row.Name));
         foreach (var row in Rows.Where(row => row.Spec.HandsOnAhead))
             ShowAhead(row);
-        foreach (var station in Kitchen.Stations.Where(IsThere))
+        foreach (var station in Kitchen.Stations.Where(IsReached))
             OpenStation(station, room.Child(station.Name));
-        foreach (var machine in Kitchen.Machines.Where(IsThere))
+        foreach (var machine in Kitchen.Machines.Where(IsReached))
             OpenMachine(machine, room.Child(machine.Name));
         if (Kitchen.Tower is { } tower)
             OpenTower(room.Child<AfternoonTeaTower>(tower.Name));
-        foreach (var part in room.Children.Where(part => part.Get<TmDevice>() is { IsJustCtrlSpr: true }))
-            part.Active = CanUseItem(part.Require<TmDevice>().UsableLevel);
-        foreach (var cover in Kitchen.Parts.Where(part => part.Until is not null))
-            room.Child(cover.Name!).Active = !IsThere(Kitchen.Fixtures.First(fixture => fixture.Name == cover.Until));
-        List<Image> covers = [.. CoversIn(room)];
-        SpreadCovers.Join(covers, [.. TakenPlaces(room, covers)]);
+        ShowParts(room);
         foreach (var step in steps.Where(step => step.Source is MachineSpec { Stocked: true }))
             Give(step, step.Gives.Numbers, Row(step.To).TargetsOf(step), from: null);
         HightLightDeviceList = [.. room.AllBelow<TmDevice>()];
     }
 
-    public override void OnTouchHandle(TmTouchData TouchData) => Taps.Take(TouchData);
+    public override void OnTouchHandle(TmTouchData TouchData) => Taps.HandleTap(TouchData);
 
     /// <summary>The gauge on which the food of a station depends.</summary>
-    internal Gauge? KeeperOf(Node station)
+    internal Gauge? GaugeOf(Node station)
     {
         foreach (var gauge in gauges)
         {
@@ -91,30 +86,60 @@ public abstract partial class KitchenController : GameLogicManager
         return null;
     }
 
+    /// <summary>Shows the parts of the room that depend on the player's progress, and covers the places of what is still to come.</summary>
+    private void ShowParts(Node room)
+    {
+        foreach (var part in room.Children.Where(part => part.Get<TmDevice>() is { IsJustCtrlSpr: true }))
+            part.Active = CanUseItem(part.Require<TmDevice>().UsableLevel);
+        foreach (var cover in Kitchen.Parts.Where(part => part.Until is not null))
+        {
+            var hidden = Kitchen.Fixtures.First(fixture => fixture.Name == cover.Until);
+            room.Child(cover.Name!).Active = !IsReached(hidden);
+        }
+        List<Image> covers = [.. CoversIn(room)];
+        SpreadCovers.Join(covers, [.. TakenPlaces(room, covers)]);
+    }
+
     /// <summary>What lies in the places of all that is still to come.</summary>
-    private IEnumerable<Image> CoversIn(Node room) =>
-        Kitchen.Parts.Where(part => part.Until is not null).Select(part => room.Child(part.Name!))
-            .Concat(Kitchen.Rows.SelectMany(row => row.At.Select((_, i) => room.Child(row.Name).Find($"Cover{i + 1}"))))
-            .Where(cover => cover is { Active: true })
-            .Select(cover => cover!.Get<Image>())
-            .OfType<Image>();
+    private IEnumerable<Image> CoversIn(Node room)
+    {
+        List<Node?> covers = [.. Kitchen.Parts.Where(part => part.Until is not null).Select(part => room.Child(part.Name!))];
+        foreach (var row in Kitchen.Rows)
+        {
+            for (int number = 1; number <= row.At.Count; number++)
+                covers.Add(room.Child(row.Name).Find($"Cover{number}"));
+        }
+        foreach (Node? cover in covers)
+        {
+            if (cover is { Active: true } && cover.Get<Image>() is { } image)
+                yield return image;
+        }
+    }
 
     /// <summary>Where no cloth may grow: over all that can be seen, without the air around it in its drawing, and between tables.</summary>
-    private IEnumerable<Rect> TakenPlaces(Node room, List<Image> covers) =>
-        room.Children.Where(thing => thing.Active && thing.Name is not ("Back" or "Front"))
-            .SelectMany(thing => thing.AllBelow<Graphic>())
-            .Where(seen => seen is Image or Puppet)
-            .Except(covers.Where(SpreadCovers.IsCloth))
-            .Select(seen => seen.Bounds.Transform(seen.Node.ToWorld))
-            .Select(place => Rect.Around(place.Center / room.Scale, place.Size * SeenShare / room.Scale))
-            .Concat(Kitchen.Covers.Between.Select(point => Rect.Around(KitchenDescription.ToScene(point), Vector2.Zero)));
+    private IEnumerable<Rect> TakenPlaces(Node room, List<Image> covers)
+    {
+        HashSet<Graphic> cloths = [.. covers.Where(SpreadCovers.IsCloth)];
+        foreach (Node thing in room.Children.Where(thing => thing.Active && thing.Name is not ("Back" or "Front")))
+        {
+            foreach (Graphic graphic in thing.AllBelow<Graphic>())
+            {
+                if (graphic is not (Image or Puppet) || cloths.Contains(graphic))
+                    continue;
+                Rect place = graphic.Bounds.Transform(graphic.Node.ToWorld);
+                yield return Rect.Around(place.Center / room.Scale, place.Size * SeenShare / room.Scale);
+            }
+        }
+        foreach (Vector2 point in Kitchen.Covers.Between)
+            yield return Rect.Around(KitchenDescription.ToScene(point), Vector2.Zero);
+    }
 
-    private bool IsThere(FixtureSpec fixture) => CanUseItem(Kitchen.FirstLevelOf(fixture));
+    private bool IsReached(FixtureSpec fixture) => CanUseItem(Kitchen.FirstLevelOf(fixture));
 
     private SlotRow OpenRow(RowSpec spec, Node node)
     {
         int level = KitchenState.DeviceLevel(spec.Device);
-        int count = IsThere(spec) ? Kitchen.SlotsOf(spec)[level - 1] : 0;
+        int count = IsReached(spec) ? Kitchen.SlotsOf(spec)[level - 1] : 0;
         var row = new SlotRow(
             spec, Kitchen.Rules, [.. Enumerable.Range(1, count).Select(number => node.Child<TmProductContainer>(spec.Name + number))]);
         row.Steps.AddRange(steps.Where(step => step.Source == spec && !step.ByItself));
@@ -125,7 +150,7 @@ public abstract partial class KitchenController : GameLogicManager
             slot.Node.LocalPosition = KitchenDescription.ToScene(spec.PlaceOf(index, level));
             slot.Node.Active = true;
             slot.FillsItself = fillsItself;
-            Taps.Await(row, slot);
+            Taps.Register(row, slot);
             if (AddChore(spec, slot.Node) is { } chore)
                 slot.Emptied.Add(chore.Use);
             if (spec is { HandsOn: true, IfFull: not Surplus.Waits })
@@ -137,7 +162,7 @@ public abstract partial class KitchenController : GameLogicManager
     private void OpenStation(StationSpec station, Node node)
     {
         Open(station, node);
-        Taps.Await(station, node);
+        Taps.Register(station, node);
     }
 
     private void OpenMachine(MachineSpec machine, Node node)
@@ -149,22 +174,25 @@ public abstract partial class KitchenController : GameLogicManager
 
         // Slots that keep together keep the same time, so the machine shows that of one, which is not emptied before the others.
         if (row is { Spec.Together: true, Slots: [var first, ..] } && machine is { Makes: 0, Gauge: null, Clock: not null })
-            (row.Spec.OneByOne ? row.Slots[^1] : first).ShowOn(node);
+        {
+            TmProductContainer timed = row.Spec.OneByOne ? row.Slots[^1] : first;
+            timed.ShowOn(node);
+        }
 
         if (machine.Gauge is not null)
             OpenGauge(machine, node);
         else if (machine.Tends is { } tended)
-            Taps.AwaitChores(machine, node, Row(tended));
+            Taps.RegisterChores(machine, node, Row(tended));
         else if (machine.IsHandle)
             OpenHandle(row!, node);
         else
-            Taps.Await(machine, node);
+            Taps.Register(machine, node);
     }
 
     private void OpenHandle(SlotRow row, Node node)
     {
         row.Handle = node;
-        Taps.AwaitForRow(row, node);
+        Taps.RegisterHandle(row, node);
         if (node.Get<Chore>() is not { } chore)
             return;
         if (steps.Exists(step => step is { Kind: StepKind.Make, ByItself: true } && step.To == row.Spec))
@@ -178,12 +206,13 @@ public abstract partial class KitchenController : GameLogicManager
         var spec = machine.Gauge!;
         List<Node> kept = [.. Kitchen.Stations.Where(station => spec.Keeps.Contains(station.Name)).Select(NodeOf).OfType<Node>()];
         var gauge = node.Add<Gauge>();
-        gauge.Begin(spec.Drives is null ? [] : Row(spec.Drives).Slots, kept, CookSecondsOf(machine.Device),
-            spec.StockedBy > 0 ? CookSecondsOf(spec.StockedBy) : 0);
+        IReadOnlyList<TmProductContainer> driven = spec.Drives is null ? [] : Row(spec.Drives).Slots;
+        int stockSeconds = spec.StockedBy > 0 ? CookSecondsOf(spec.StockedBy) : 0;
+        gauge.Begin(driven, kept, CookSecondsOf(machine.Device), stockSeconds);
         if (spec.BeginsFull)
             gauge.Restore();
         gauges.Add(gauge);
-        Taps.Await(machine, gauge);
+        Taps.Register(machine, gauge);
     }
 
     private int CookSecondsOf(int device) => Kitchen.Device(device).CookSeconds[KitchenState.DeviceLevel(device) - 1];
@@ -191,7 +220,7 @@ public abstract partial class KitchenController : GameLogicManager
     private void OpenTower(AfternoonTeaTower tower)
     {
         Tower = tower;
-        Taps.Await(tower);
+        Taps.Register(tower);
     }
 
     private void Open(SourceSpec fixture, Node node)
@@ -206,7 +235,8 @@ public abstract partial class KitchenController : GameLogicManager
         if (fixture.Chore is not { } spec)
             return null;
         var chore = node.Add<Chore>();
-        chore.Begin(spec, spec.Device > 0 ? KitchenState.DeviceLevel(spec.Device) : node.Require<TmDevice>().GetItemLevel());
+        int level = spec.Device > 0 ? KitchenState.DeviceLevel(spec.Device) : node.Require<TmDevice>().GetItemLevel();
+        chore.Begin(spec, level);
         chores.Add(chore);
         return chore;
     }

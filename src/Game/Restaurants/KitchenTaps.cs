@@ -15,10 +15,10 @@ internal sealed class KitchenTaps(KitchenController shop)
     private readonly TapLessons lessons = new(shop);
 
     /// <summary>What was tapped while a step of its chore still ran.</summary>
-    private Tappable? early;
+    private Tappable? earlyTap;
 
     /// <summary>Only a tap that could do nothing else, on something that can be thrown away, begins a double tap.</summary>
-    public void Take(TmTouchData touch)
+    public void HandleTap(TmTouchData touch)
     {
         if (!shop.CanTouch() || !tappables.TryGetValue(touch with { TType = ETouchCType.ETCSingle }, out var tapped))
             return;
@@ -26,10 +26,10 @@ internal sealed class KitchenTaps(KitchenController shop)
         responser.SetIsCanDoubleClick(false);
         if (IsAtWork(tapped))
         {
-            early = tapped;
+            earlyTap = tapped;
             return;
         }
-        if (Answer(tapped))
+        if (TryHandle(tapped))
             return;
 
         // If there is a way on for the food by now, the first tap of the two only came a little early.
@@ -45,64 +45,70 @@ internal sealed class KitchenTaps(KitchenController shop)
     }
 
     /// <summary>Gives the last tap that came too soon for a chore its answer, once the step is done that it met.</summary>
-    public void TakeEarly()
+    public void HandleEarlyTap()
     {
-        if (early is not { } tapped || IsAtWork(tapped))
+        if (earlyTap is not { } tapped || IsAtWork(tapped))
             return;
-        early = null;
+        earlyTap = null;
         if (shop.CanTouch())
-            Answer(tapped);
+            TryHandle(tapped);
     }
 
-    public void Await(SlotRow row, TmProductContainer slot) => Await(new Tappable(slot.Node)
+    public void Register(SlotRow row, TmProductContainer slot) => Register(new Tappable(slot.Node)
     {
-        Tap = () => (row.Spec.InTurn || row.Spec.Piled || row.Spec.Together ? TapRow(row) : TapSlot(row, slot))
-            || TapMakerAround(row, slot),
+        Tap = () => TryTapRowOrSlot(row, slot) || TryTapMachineAround(row, slot),
         Refuse = () => Refuse(row, [slot], slot.Node),
         WasteNow = () => WasteOf(row.ThrowableAt(slot)),
         Throw = () => row.ThrowAt(slot),
     });
 
     /// <summary>The machine takes the taps for its row.</summary>
-    public void AwaitForRow(SlotRow row, Node machine) => Await(new Tappable(machine)
+    public void RegisterHandle(SlotRow row, Node machine) => Register(new Tappable(machine)
     {
-        Tap = () => TapRow(row),
+        Tap = () => TryTapRow(row),
         Refuse = () => Refuse(row, row.Slots, machine),
         WasteNow = () => WasteOf(row.ThrowableAt()),
         Throw = () => row.ThrowAt(),
     });
 
-    public void Await(StationSpec station, Node node) => Await(new Tappable(node)
+    public void Register(StationSpec station, Node node) => Register(new Tappable(node)
     {
-        Tap = () => TapSource(station),
+        Tap = () => TryTapSource(station),
         Refuse = () => Refuse(node, station.IsQuietWhenFull),
-        WasteNow = () => shop.KeeperOf(node) is { IsSpoilt: true } ? Waste.Spoilt : Waste.None,
+        WasteNow = () => shop.GaugeOf(node) is { IsSpoilt: true } ? Waste.Spoilt : Waste.None,
         Throw = () => ThrowSpoilt(node),
     });
 
-    public void Await(MachineSpec machine, Node node) => Await(new Tappable(node)
+    public void Register(MachineSpec machine, Node node) => Register(new Tappable(node)
     {
-        Tap = () => TapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()),
+        Tap = () => TryTapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()),
     });
 
     /// <summary>The machine does the chores of a row.</summary>
-    public void AwaitChores(MachineSpec machine, Node node, SlotRow row) => Await(new Tappable(node)
+    public void RegisterChores(MachineSpec machine, Node node, SlotRow row) => Register(new Tappable(node)
     {
-        Tap = () => row.Slots.Any(slot => slot.Node.Get<Chore>()?.Tap() == true) && Stir(machine, node),
+        Tap = () =>
+        {
+            bool isDone = TryTapChoreOf(row);
+            if (isDone)
+                KitchenEffects.Work(machine, node);
+            return isDone;
+        },
     });
 
-    public void Await(MachineSpec machine, Gauge gauge) => Await(new Tappable(gauge.Node)
+    public void Register(MachineSpec machine, Gauge gauge) => Register(new Tappable(gauge.Node)
     {
         Tap = () =>
         {
             if (!gauge.Restore())
                 return false;
             gauge.Tended.Raise();
-            return Stir(machine, gauge.Node);
+            KitchenEffects.Work(machine, gauge.Node);
+            return true;
         },
     });
 
-    public void Await(AfternoonTeaTower tower) => Await(new Tappable(tower.Node)
+    public void Register(AfternoonTeaTower tower) => Register(new Tappable(tower.Node)
     {
         Tap = () => shop.PassTower2Customer(isAuto: false),
         WasteNow = () => tower.TowerCount > 0 ? Waste.Good : Waste.None,
@@ -112,15 +118,23 @@ internal sealed class KitchenTaps(KitchenController shop)
     private static bool IsAtWork(Tappable tapped) => tapped.Node.Get<Chore>() is { IsAtWork: true };
 
     /// <summary>Whether the tap was meant for its chore, or did something.</summary>
-    private static bool Answer(Tappable tapped) => tapped.Node.Get<Chore>()?.Tap() == true || tapped.Tap();
+    private static bool TryHandle(Tappable tapped) => tapped.Node.Get<Chore>()?.Tap() == true || tapped.Tap();
 
-    private static Waste WasteOf(TmProductContainer? thrown) =>
-        thrown is null ? Waste.None : thrown.ProductIsBurned() ? Waste.Spoilt : Waste.Good;
-
-    private static bool Stir(MachineSpec machine, Node node)
+    private static Waste WasteOf(TmProductContainer? thrown)
     {
-        KitchenEffects.Work(machine, node);
-        return true;
+        if (thrown is null)
+            return Waste.None;
+        return thrown.ProductIsBurned() ? Waste.Spoilt : Waste.Good;
+    }
+
+    private static bool TryTapChoreOf(SlotRow row)
+    {
+        foreach (var slot in row.Slots)
+        {
+            if (slot.Node.Get<Chore>()?.Tap() == true)
+                return true;
+        }
+        return false;
     }
 
     private static void Refuse(Node fixture, bool isQuiet = false)
@@ -146,7 +160,7 @@ internal sealed class KitchenTaps(KitchenController shop)
         }
     }
 
-    private void Await(Tappable tappable)
+    private void Register(Tappable tappable)
     {
         if (tappable.Node.Get<TouchResponser>() is not { } touch)
             return;
@@ -154,26 +168,76 @@ internal sealed class KitchenTaps(KitchenController shop)
         tappables.Add(touch.Data, tappable);
     }
 
-    private bool TapSource(SourceSpec source) =>
-        lessons.Heed(source, shop.Steps.Any(step => step.Source == source && shop.Carry(step, null)), shop.IsFree(source));
+    private bool TryTapSource(SourceSpec source)
+    {
+        bool isDone = TryCarryOutFirst(source);
+        lessons.NoteTap(source, isDone, hasFood: shop.IsFree(source));
+        return isDone;
+    }
 
-    private bool TapSlot(SlotRow row, TmProductContainer slot) =>
-        lessons.Heed(row.Spec, row.Steps.Exists(step => shop.Carry(step, slot)), row.CanMoveOn(slot), slot);
+    private bool TryCarryOutFirst(SourceSpec source)
+    {
+        foreach (var step in shop.Steps)
+        {
+            if (step.Source == source && shop.TryCarryOut(step, null))
+                return true;
+        }
+        return false;
+    }
+
+    private bool TryTapRowOrSlot(SlotRow row, TmProductContainer slot)
+    {
+        bool standsForRow = row.Spec.InTurn || row.Spec.Piled || row.Spec.Together;
+        return standsForRow ? TryTapRow(row) : TryTapSlot(row, slot);
+    }
+
+    private bool TryTapSlot(SlotRow row, TmProductContainer slot)
+    {
+        bool isDone = TryCarryOutFirst(row, [slot]);
+        lessons.NoteTap(row.Spec, isDone, hasFood: row.CanMoveOn(slot), slot);
+        return isDone;
+    }
 
     /// <summary>The bowls within a machine stand for it while any of them is empty, as most clicks on it land on one.</summary>
-    private bool TapMakerAround(SlotRow row, TmProductContainer slot) =>
-        row.Slots.Any(each => each.IsEmpty())
-        && shop.Kitchen.Machines.Exists(machine => machine.Makes > 0 && machine.Row == row.Spec.Name && shop.NodeOf(machine) is { } node
-            && KitchenController.IsInside(node.Get<HitArea>(), [slot.Node]) && TapSource(machine));
+    private bool TryTapMachineAround(SlotRow row, TmProductContainer slot)
+    {
+        if (!row.Slots.Any(each => each.IsEmpty()))
+            return false;
+        foreach (var machine in shop.Kitchen.Machines.Where(machine => machine.Makes > 0 && machine.Row == row.Spec.Name))
+        {
+            bool isAround = shop.NodeOf(machine) is { } node && KitchenController.IsInside(node.Get<HitArea>(), [slot.Node]);
+            if (isAround && TryTapSource(machine))
+                return true;
+        }
+        return false;
+    }
 
-    private bool TapRow(SlotRow row) => lessons.Heed(
-        row.Spec, row.Steps.Exists(step => row.SlotsInTurn.Any(slot => shop.Carry(step, slot))), row.Slots.Any(row.CanMoveOn));
+    private bool TryTapRow(SlotRow row)
+    {
+        bool isDone = TryCarryOutFirst(row, row.SlotsInTurn);
+        lessons.NoteTap(row.Spec, isDone, hasFood: row.Slots.Any(row.CanMoveOn));
+        return isDone;
+    }
+
+    /// <summary>Carries out the row's first step that one of these slots allows.</summary>
+    private bool TryCarryOutFirst(SlotRow row, IEnumerable<TmProductContainer> slots)
+    {
+        foreach (var step in row.Steps)
+        {
+            foreach (var slot in slots)
+            {
+                if (shop.TryCarryOut(step, slot))
+                    return true;
+            }
+        }
+        return false;
+    }
 
     private void ThrowSpoilt(Node station)
     {
         KitchenController.SpecialCookDestoryProduct(station);
         VoiceManager.PlayTrashThrow(from: station);
-        shop.KeeperOf(station)!.Restock();
+        shop.GaugeOf(station)!.Restock();
     }
 
     /// <summary>What a double tap would throw away.</summary>

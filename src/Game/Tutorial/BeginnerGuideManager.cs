@@ -95,9 +95,11 @@ public static partial class BeginnerGuideManager
         }
 
         var report = new Report(tType, param ?? 0, target);
-        if (CheckForceTutorial(report) || IsTutorialOpening)
+        bool isForced = TryOpen(State.Forced.WaitingFor(tType), report);
+        if (isForced || IsTutorialOpening)
             return;
-        if (TryOpen(State.Optional[tType], report) || TryOpen(State.Activity[tType], report))
+        bool isOpened = TryOpen(State.Optional[tType], report) || TryOpen(State.Activity[tType], report);
+        if (isOpened)
             State.Completed = GuideSteps.KindOf(CurrentID) == TutorialType.Optional ? optCompletedCb : actCompletedCb;
     }
 
@@ -152,8 +154,8 @@ public static partial class BeginnerGuideManager
     /// <summary>Lets the engagement service choose the level at which the first voyage is offered.</summary>
     public static void GetDDNAYachtTutorialInfo(int triggerParameter)
     {
-        if (Table.GetIDFromTriggerParameter(TriggerType.FirstBeginYacht, triggerParameter) is > 0 and var id
-            && FirstVoyage.Pending.Count > 0)
+        int id = Table.GetIDFromTriggerParameter(TriggerType.FirstBeginYacht, triggerParameter);
+        if (id > 0 && FirstVoyage.Pending.Count > 0)
             FirstVoyage.KeepOnly(id);
     }
 
@@ -176,12 +178,12 @@ public static partial class BeginnerGuideManager
         SetMoveable(false);
     }
 
-    private static bool CheckForceTutorial(Report report) => TryOpen(State.Forced.WaitingFor(report.Trigger), report);
 
     private static bool IsOpen(TutorialType kind, TriggerType trigger)
     {
         bool isOpen = IsTutorialOpening && GuideSteps.KindOf(CurrentID) == kind && GuideSteps.TriggerOf(CurrentID) == trigger;
-        Log.Info($"[Tutorial] Is{(kind == TutorialType.Optional ? "Opt" : "Act")}TutorialOpen {trigger} {isOpen}");
+        string kindName = kind == TutorialType.Optional ? "Opt" : "Act";
+        Log.Info($"[Tutorial] Is{kindName}TutorialOpen {trigger} {isOpen}");
         return isOpen;
     }
 }

@@ -8,7 +8,18 @@ internal sealed class Candidates(TutorialType kind)
 {
     private readonly Dictionary<TriggerType, List<int>> byTrigger = [];
 
-    public List<int> this[TriggerType trigger] => byTrigger.GetValueOrDefault(trigger) ?? (byTrigger[trigger] = []);
+    public List<int> this[TriggerType trigger]
+    {
+        get
+        {
+            if (!byTrigger.TryGetValue(trigger, out List<int>? steps))
+            {
+                steps = [];
+                byTrigger.Add(trigger, steps);
+            }
+            return steps;
+        }
+    }
 
     public void Load()
     {
@@ -48,8 +59,11 @@ internal sealed class Candidates(TutorialType kind)
             Record(id, saveToData);
     }
 
-    public void FinishAll(TriggerType trigger, bool saveToData) =>
-        this[trigger].ToList().ForEach(id => Finish(id, saveToData, force: false));
+    public void FinishAll(TriggerType trigger, bool saveToData)
+    {
+        foreach (int id in this[trigger].ToList())
+            Finish(id, saveToData, force: false);
+    }
 
     private void Record(int id, bool saveToData)
     {

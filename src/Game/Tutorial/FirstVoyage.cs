@@ -14,7 +14,8 @@ internal static class FirstVoyage
 
     public static void KeepOnly(int id)
     {
-        Pending.ToList().ForEach(other => BeginnerGuideManager.FinshedOptTutorial(other, force: true));
+        foreach (int other in Pending.ToList())
+            BeginnerGuideManager.FinshedOptTutorial(other, force: true);
         PlayerRuntimeData.SaveOptionalBeginnerGuide(id, 0);
         Pending.Add(id);
     }

@@ -33,17 +33,23 @@ internal sealed class ForcedChains
                 PriorityForceID = step == GuideSteps.VoyageLeavesHome ? GuideSteps.VoyageShipButton : step;
         }
 
-        int first = forceTutorialStartIDs.FirstOrDefault(GuideSteps.None);
-        bool isBehind = PlayerRuntimeData.ForceTutorialStatus(first) == 0 && GuideSteps.Table.GetRollBack(first) == (int)RollBack.Jump;
         if (PriorityForceID == GuideSteps.VoyageShipButton)
+        {
             CurrentForceID = PriorityForceID;
-        else
-            CurrentForceID = isBehind ? GuideSteps.Table.FindNextForceNode(first) : first;
+            return;
+        }
+        int first = forceTutorialStartIDs.FirstOrDefault(GuideSteps.None);
+        bool isSkipped = PlayerRuntimeData.ForceTutorialStatus(first) == 0 && GuideSteps.Table.GetRollBack(first) == (int)RollBack.Jump;
+        CurrentForceID = isSkipped ? GuideSteps.Table.FindNextForceNode(first) : first;
     }
 
     /// <summary>The one step that waits for this trigger, if any.</summary>
-    public List<int> WaitingFor(TriggerType trigger) =>
-        PriorityForceTrigType == trigger ? [PriorityForceID] : CurForceTrigType == trigger ? [CurrentForceID] : [];
+    public List<int> WaitingFor(TriggerType trigger)
+    {
+        if (PriorityForceTrigType == trigger)
+            return [PriorityForceID];
+        return CurForceTrigType == trigger ? [CurrentForceID] : [];
+    }
 
     /// <summary>
     /// Records a completed step and moves on. False when its chain has ended, and the next group waits for its own trigger.
@@ -63,7 +69,7 @@ internal sealed class ForcedChains
         if (next > 0)
             CurrentForceID = next;
         else
-            FinishGroupOf(completed);
+            FinishGroup(completed);
         return next > 0;
     }
 
@@ -74,7 +80,7 @@ internal sealed class ForcedChains
         PriorityForceID = GuideSteps.None;
     }
 
-    public void FinishGroupOf(int step)
+    public void FinishGroup(int step)
     {
         int group = GuideSteps.Table.GetGroupID(step);
         PlayerRuntimeData.SetBeginnerGuideStatus(step, 1);

@@ -19,11 +19,11 @@ internal sealed class Highlights
     public void Attach(Node target, int step)
     {
         bool clickable = GuideSteps.EndsOnTarget(step);
-        List<Component> own = clickable ? ListenTo(target, step) : [];
-        listeners.AddRange(own);
+        List<Component> added = clickable ? ListenTo(target, step) : [];
+        listeners.AddRange(added);
 
         // A kitchen's things lie on several layers, and are seen through the overlay's hole where they are.
-        if (target.IsInInterface || own is [BeginnerGuideControlCallBack, ..])
+        if (target.IsInInterface || added is [BeginnerGuideControlCallBack, ..])
             Lift(target, clickable);
         if (step == GuideSteps.ShopRow)
             target.GetAbove<MallItem>()?.SetIsTutorialProp();
@@ -43,7 +43,8 @@ internal sealed class Highlights
     /// <param name="staysLit">Leaves the objects lifted until the next step is taken off.</param>
     public void TakeOff(bool staysLit)
     {
-        listeners.ForEach(listener => listener.Alive()?.Remove());
+        foreach (Component listener in listeners)
+            listener.Alive()?.Remove();
         listeners.Clear();
         if (staysLit)
             return;
@@ -57,17 +58,28 @@ internal sealed class Highlights
     public void RestoreAll() => TakeOff(staysLit: false);
 
     /// <summary>Any control of the target counts, such as the scissors before a building.</summary>
-    private static List<Component> ListenTo(Node target, int step) => GuideSteps.Table.GetHandType(step) switch
+    private static List<Component> ListenTo(Node target, int step)
     {
-        _ when GuideSteps.Table.GetActionType(step) == TriggerAction.LongPressTipsForBubble =>
-            [target.Add<BeginnerGuideLongPressCallBack>()],
-        HandType.DoubleClick => [target.Add<BeginnerGuideDoubleClickCallBack>()],
-        HandType.DragSlider => [target.Add<BeginnerGuideDragSliderCallBack>()],
-        HandType.LongTouch => [],
-        _ when target.AllBelow<Control>() is [_, ..] controls =>
-            [.. controls.Select(control => control.Node.Add<BeginnerGuideControlCallBack>())],
-        _ => [target.Add<BeginnerGuideBtnCallBack>()],
-    };
+        if (GuideSteps.Table.GetActionType(step) == TriggerAction.LongPressTipsForBubble)
+            return [target.Add<BeginnerGuideLongPressCallBack>()];
+        return GuideSteps.Table.GetHandType(step) switch
+        {
+            HandType.DoubleClick => [target.Add<BeginnerGuideDoubleClickCallBack>()],
+            HandType.DragSlider => [target.Add<BeginnerGuideDragSliderCallBack>()],
+            HandType.LongTouch => [],
+            _ => ListenToClicks(target),
+        };
+    }
+
+    private static List<Component> ListenToClicks(Node target)
+    {
+        List<Component> added = [];
+        foreach (Control control in target.AllBelow<Control>())
+            added.Add(control.Node.Add<BeginnerGuideControlCallBack>());
+        if (added.Count == 0)
+            added.Add(target.Add<BeginnerGuideBtnCallBack>());
+        return added;
+    }
 
     private static void CancelItemHighLight(HightLightItem item)
     {

@@ -32,43 +32,45 @@ internal static class StepChoice
     public static int Choose(List<int> candidates, Report report)
     {
         // Only the first of the key hunts is looked at, since they come in the order of their levels.
-        int id = candidates.Take(report.Trigger == FindKey ? 1 : candidates.Count).FirstOrDefault(step => Matches(step, report));
+        int considered = report.Trigger == FindKey ? 1 : candidates.Count;
+        int id = candidates.Take(considered).FirstOrDefault(step => Matches(step, report));
         if (id == 0)
         {
             if (report.Trigger == FindKey && candidates is [var hunt, ..] && LevelOf(hunt)?.lvl < HighestLevel)
                 BeginnerGuideManager.FinshedOptTutorial(hunt);
             return 0;
         }
-        return Admit(id, report) ? id : 0;
+        bool mayOpen = TryAdmit(id, report);
+        return mayOpen ? id : 0;
     }
 
     /// <summary>Whether a step is meant for this report.</summary>
     public static bool Matches(int id, Report report)
     {
-        int wanted = Table.GetTriggerParameter(id);
+        int expected = Table.GetTriggerParameter(id);
         return report.Trigger switch
         {
             EnterMainScene or LongPress or UnlockHome or FirstComboAnim or CheckLocalNameEmpty => false,
             FoodBurned or RewardTip or FirstMaxCombo or OrganicFoodActive or FirstTigerMachine or GoalTimeLevel or FirstExchangePanel
                 or CantRefrigerate => true,
-            EnterGameScene => wanted == GameModeBase.CurLevelTableID,
-            EnterHomeScene => (report.Parameter is HomeEntered or HomeEnteredWithPet) && wanted == report.Parameter,
-            FinishHomeTask => IsWaitingForFinish(wanted),
-            SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && wanted == report.Parameter,
-            TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),
-            CustomeWaitLeft => wanted >= report.Parameter,
+            EnterGameScene => expected == GameModeBase.CurLevelTableID,
+            EnterHomeScene => (report.Parameter is HomeEntered or HomeEnteredWithPet) && expected == report.Parameter,
+            FinishHomeTask => IsWaitingForFinish(expected),
+            SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && expected == report.Parameter,
+            TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup)
+                && expected <= PlayerRuntimeData.PlayerTickets(),
+            CustomeWaitLeft => expected >= report.Parameter,
             FirstBeginYacht => HasReached(id),
-            LevelUsable => IsAtHighestLevel(id)
-                && (id != GuideSteps.ShopEntry || CheckNetwork.Check()) && (id != GuideSteps.CurrencyHint || !KnowsUpgrades()),
+            LevelUsable => IsAtHighestLevel(id) && IsOfUse(id),
             FindKey => IsAtHighestLevel(id) && PlayerRuntimeData.GetCityLevelStatus(HighestLevel) >= (int)ELevelStatus.LS_Passed1,
             ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false } && MultiPanelCtrl.IsClear,
-            FirstGetSuperHeart => wanted == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
-            _ => wanted == report.Parameter,
+            FirstGetSuperHeart => expected == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
+            _ => expected == report.Parameter,
         };
     }
 
     /// <summary>The last word on a step that matches, with what has to be done before it opens.</summary>
-    private static bool Admit(int id, Report report)
+    private static bool TryAdmit(int id, Report report)
     {
         switch (report.Trigger)
         {
@@ -78,16 +80,18 @@ internal static class StepChoice
             case FoodOrdered when TmProductManager.IsBegun(report.Parameter):
                 BeginnerGuideManager.FinshedOptTutorial(id);
                 return false;
-            case EnterPanel when report.Parameter is ExchangeDialog or NewCityOnWorldMap:
-                BeginnerGuideManager.FinshedOptTutorial(
-                    report.Parameter == ExchangeDialog ? GuideSteps.CurrencyHint : GuideSteps.WorldMapNewCity);
+            case EnterPanel when report.Parameter == ExchangeDialog:
+                BeginnerGuideManager.FinshedOptTutorial(GuideSteps.CurrencyHint);
+                return true;
+            case EnterPanel when report.Parameter == NewCityOnWorldMap:
+                BeginnerGuideManager.FinshedOptTutorial(GuideSteps.WorldMapNewCity);
                 return true;
             case ReduceEnergyInMap:
                 return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;
             case FindKey:
                 return MainSceneManager.instance?.Guide.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
             case SelectLevelPanle when id == GuideSteps.FirstUpgrade && !CanBuyFirstUpgrade():
-                State.Forced.FinishGroupOf(id);
+                State.Forced.FinishGroup(id);
                 return false;
             case EnterHomeScene when id == GuideSteps.VoyageBegins && !IHomeLessons.Current.IsUntouched:
                 State.Forced.SkipTo(IHomeLessons.Current.HasFurniture ? GuideSteps.VoyageBackHome : GuideSteps.VoyageSkins);
@@ -98,14 +102,28 @@ internal static class StepChoice
         }
     }
 
+    private static bool IsOfUse(int id) => id switch
+    {
+        GuideSteps.ShopEntry => CheckNetwork.Check(),
+        GuideSteps.CurrencyHint => !KnowsUpgrades(),
+        _ => true,
+    };
+
     /// <summary>A player who has bought it already, or has spent the gold on others, needs no lesson.</summary>
     private static bool CanBuyFirstUpgrade() =>
         Upgrade.DevicesOf(1) is [{ Level: 1 } plates, ..] && plates.CostGold <= PlayerRuntimeData.PlayerGolds();
 
     /// <summary>The first upgrade was bought in a lesson. Whoever has bought another knows what gold is for.</summary>
-    private static bool KnowsUpgrades() => Levels.GetRestaurants(PlayerRuntimeData.PlayerSelectedWorld)
-        .SelectMany(restaurant => Upgrade.DevicesOf(restaurant).Concat(Upgrade.IngredientsOf(restaurant)))
-        .Sum(upgrade => upgrade.Level - 1) > 1;
+    private static bool KnowsUpgrades()
+    {
+        int bought = 0;
+        foreach (int restaurant in Levels.GetRestaurants(PlayerRuntimeData.PlayerSelectedWorld))
+        {
+            bought += Upgrade.DevicesOf(restaurant).Sum(device => device.Level - 1);
+            bought += Upgrade.IngredientsOf(restaurant).Sum(ingredient => ingredient.Level - 1);
+        }
+        return bought > 1;
+    }
 
     private static bool IsWaitingForFinish(int homeTask) => FeatureList.Of<IHomeLessons>().Any(home => home.IsWaitingForFinish(homeTask));
 

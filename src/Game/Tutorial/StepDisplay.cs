@@ -27,11 +27,13 @@ internal static class StepDisplay
     {
         Log.Info($"[Tutorial]              Show Tutorial        :{id}");
         int delay = Table.GetDelayTime(id);
-        bool hasPath = !string.IsNullOrEmpty(Table.GetCircleAssetPath(id)) && !GuideSteps.AsksForName(id);
+        bool asksForName = GuideSteps.AsksForName(id);
+        bool hasPath = !string.IsNullOrEmpty(Table.GetCircleAssetPath(id)) && !asksForName;
 
         // Never within the report itself: the reporter may still be building what the step is about.
         yield return delay > 0 ? Wait.Seconds(delay / TutorialInfoTable.AreaMask) : Wait.Frame;
-        if (!Table.IsHaveID(id) || (!hasPath && GuideSteps.EndsOnTarget(id) && !GuideSteps.AsksForName(id)))
+        bool lacksTarget = !hasPath && !asksForName && GuideSteps.EndsOnTarget(id);
+        if (lacksTarget || !Table.IsHaveID(id))
         {
             GiveUp($"[Tutorial] Step {id} has no target to click");
             yield break;
@@ -61,8 +63,10 @@ internal static class StepDisplay
 
     private static IEnumerator<Wait> Search(int id)
     {
-        for (int i = 0; i < Searches && State.Target is null; i++)
+        for (int i = 0; i < Searches; i++)
         {
+            if (State.Target is not null)
+                yield break;
             yield return Wait.Seconds(State.IsSkipDelayFindTarget ? 0 : SearchSpacing);
             State.Target = FindTarget(id);
         }

@@ -19,12 +19,12 @@ internal sealed class StepRunner : Component
     {
         var node = new Node(nameof(BeginnerGuideManager));
         node.MakePersistent();
-        Scenes.Unloaded += SceneGone;
+        Scenes.Unloaded += HandleSceneUnloaded;
         return node.Add<StepRunner>();
     }
 
     /// <summary>Only a step that waits for another scene outlives the present one.</summary>
-    private static void SceneGone(Scene scene)
+    private static void HandleSceneUnloaded(Scene scene)
     {
         int id = BeginnerGuideManager.CurrentID;
         bool travels = BeginnerGuideManager.IsForceLock

@@ -26,10 +26,10 @@ internal static class StepSequel
 
     private static bool AdvanceForced(int id)
     {
-        bool goesOn = State.Forced.Advance(id);
-        if (id == GuideSteps.VoyageLeavesHome || (!goesOn && Table.GetGroupID(id) == Common.PriorityGroup))
+        bool hasNext = State.Forced.Advance(id);
+        if (id == GuideSteps.VoyageLeavesHome || (!hasNext && Table.GetGroupID(id) == Common.PriorityGroup))
             FirstVoyage.Retire();
-        if (!goesOn)
+        if (!hasNext)
             return false;
         State.CurrentID = State.Forced.CurrentForceID;
         BeginnerGuideManager.CheckForceBind();
@@ -48,7 +48,8 @@ internal static class StepSequel
         int next = State.NextID;
         if (next > 0)
             candidates.Continue(next);
-        if (PrepareContinuation(next))
+        PrepareStep(next);
+        if (CanShow(next))
             BeginnerGuideManager.CheckTutorial(TriggerType.FinishLastGuide, id);
         if (next == GuideSteps.ShopEnd)
             BeginnerGuideManager.FinshedOptTutorial(next);
@@ -61,27 +62,35 @@ internal static class StepSequel
         if (id == GuideSteps.GoldTopUp && PlayerRuntimeData.PlayerGolds() < TopUpGold)
             Wallet.Pay([new(Reward.Gold, TopUpGold)]);
 
-        int[] needless = id switch
+        int[] obsolete = id switch
         {
             GuideSteps.GoldTopUp => [GuideSteps.ExchangeOffer],
             GuideSteps.CurrencyExchange => [GuideSteps.CurrencyEnd],
             GuideSteps.CurrencyActivity => [GuideSteps.CurrencyHint, GuideSteps.CurrencyExchange, GuideSteps.CurrencyEnd],
             _ => [],
         };
-        Array.ForEach(needless, step => BeginnerGuideManager.FinshedOptTutorial(step));
+        foreach (int step in obsolete)
+            BeginnerGuideManager.FinshedOptTutorial(step);
     }
 
-    /// <summary>False if the next step cannot be shown now.</summary>
-    private static bool PrepareContinuation(int next)
+    private static void PrepareStep(int next)
     {
         if (next == GuideSteps.TakesOverTarget)
         {
             State.Target = State.NextHighLightGo;
             State.NextHighLightGo = null;
         }
-        if (next is GuideSteps.LaterComboBegins or GuideSteps.LaterComboEnds)
-            Common.IsTutorialCombo = next == GuideSteps.LaterComboBegins;
-        return (next != GuideSteps.ShopPurchase || PurchaseManager.IsInitialized)
-            && (next is not (GuideSteps.ShopPurchase or GuideSteps.ShopRow or GuideSteps.ShopEnd) || CheckNetwork.Check());
+        if (next == GuideSteps.LaterComboBegins)
+            Common.IsTutorialCombo = true;
+        else if (next == GuideSteps.LaterComboEnds)
+            Common.IsTutorialCombo = false;
     }
+
+    /// <summary>The steps in the shop need a connection, and the purchase a shop that is ready.</summary>
+    private static bool CanShow(int next) => next switch
+    {
+        GuideSteps.ShopPurchase => PurchaseManager.IsInitialized && CheckNetwork.Check(),
+        GuideSteps.ShopRow or GuideSteps.ShopEnd => CheckNetwork.Check(),
+        _ => true,
+    };
 }

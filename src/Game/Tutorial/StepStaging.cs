@@ -26,7 +26,8 @@ internal static class StepStaging
     public static void Stage(int id, Report report)
     {
         (TriggerType trigger, int parameter, Node? target) = report;
-        GiveBooster(id, trigger == GameFail ? RescueFor(parameter) : GuideSteps.Gifts.GetValueOrDefault(id));
+        int booster = trigger == GameFail ? RescueFor(parameter) : GuideSteps.Gifts.GetValueOrDefault(id);
+        GiveBooster(id, booster);
         switch (trigger)
         {
             case EnterGameScene:
@@ -38,7 +39,8 @@ internal static class StepStaging
             case FirstBeginYacht when StepChoice.HighestLevel > LevelInfoTable.LevelsPerBlock:
                 ShowAtShip(follows: true);
                 return;
-            case FirstUnlockProp or CanUnlockBuilding when target is not null && (trigger == FirstUnlockProp || !HasFullPath(id)):
+            case FirstUnlockProp when target is not null:
+            case CanUnlockBuilding when target is not null && !HasFullPath(id):
                 State.Target = target;
                 ShowAfter((camera, shown) => camera.MoveToTarget(StepDisplay.MiddleOf(target), TargetMoveSeconds, shown: shown));
                 return;
@@ -57,10 +59,12 @@ internal static class StepStaging
                 State.IsSkipDelayFindTarget = true;
                 State.NextHighLightGo = target;
                 break;
-            case ReduceEnergyInMap or FindKey:
+            case ReduceEnergyInMap:
                 State.Target = CameraHandle.Instance?.MoveTarget;
-                if (trigger == ReduceEnergyInMap)
-                    UIManager.CloseMapPopups();
+                UIManager.CloseMapPopups();
+                break;
+            case FindKey:
+                State.Target = CameraHandle.Instance?.MoveTarget;
                 break;
             case FirstGetSuperHeart or GoalTimeLevel:
                 State.CurrentTextParam = parameter;
@@ -80,8 +84,11 @@ internal static class StepStaging
             case GuideSteps.SecondCustomer:
                 GameLogicManager.Current?.Doors.GenerateTutorilaCustomer();
                 break;
-            case GuideSteps.ComboBegins or GuideSteps.ComboEnds:
-                Common.IsTutorialCombo = id == GuideSteps.ComboBegins;
+            case GuideSteps.ComboBegins:
+                Common.IsTutorialCombo = true;
+                break;
+            case GuideSteps.ComboEnds:
+                Common.IsTutorialCombo = false;
                 break;
             case GuideSteps.VoyageTicket when PlayerRuntimeData.PlayerTickets() < 1:
                 Wallet.Pay([new(Reward.Tickets, 1)]);
@@ -101,7 +108,8 @@ internal static class StepStaging
         yield return Wait.Seconds(LevelStartSeconds);
         if (GuideSteps.ImpatientGuests.Contains(id))
         {
-            Scenes.FindAll<Customer>().ForEach(guest => guest.ChangeSatisfactionPercent(ImpatientShare, IsGuide: true));
+            foreach (Customer guest in Scenes.FindAll<Customer>())
+                guest.ChangeSatisfactionPercent(ImpatientShare, IsGuide: true);
             yield return Wait.Seconds(1);
         }
         yield return Wait.For(StepDisplay.ShowPanelType(id));
@@ -128,7 +136,8 @@ internal static class StepStaging
     private static void ShowAfter(Func<CameraHandle, Action, bool> move)
     {
         int id = State.CurrentID;
-        if (CameraHandle.Instance is not { } camera || !move(camera, Show))
+        bool isMoving = CameraHandle.Instance is { } camera && move(camera, Show);
+        if (!isMoving)
             Show();
 
         void Show()

@@ -65,7 +65,9 @@ public sealed record Flight : IRewardShow
         {
             int icons = Icons(reward);
             Node? target = TargetOf(reward.Item);
-            for (int i = 0; i < icons && target.IsAlive(); i++)
+            if (!target.IsAlive())
+                continue;
+            for (int i = 0; i < icons; i++)
                 flying.Add(RewardFlyItem.Send(paid, index, this, target, Delay.First + Delay.Gap * i, Arrived));
         }
 

@@ -15,8 +15,12 @@ public static class IconCount
     public static int Usual(Reward reward) => reward.Count < Many ? reward.Count : Handful();
 
     /// <summary>For gifts: gold always comes by the handful, and a handful of anything else is a large one.</summary>
-    public static int Generous(Reward reward) =>
-        reward.Item is Reward.Gold or Reward.YachtGold ? Handful() : reward.Count < Many ? reward.Count : Rng.Looks.Next(5, 8);
+    public static int Generous(Reward reward)
+    {
+        if (reward.Item is Reward.Gold or Reward.YachtGold)
+            return Handful();
+        return reward.Count < Many ? reward.Count : Rng.Looks.Next(5, 8);
+    }
 
     public static int UpToFive(Reward reward) => Math.Clamp(reward.Count, 1, MaxShownSingly);
 

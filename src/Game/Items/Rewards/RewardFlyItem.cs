@@ -44,9 +44,8 @@ public sealed class RewardFlyItem : Component
         set => Node.TakesInput = value ? null : false;
     }
 
-    private Sprite? Picture => item switch
+    private Sprite? ItemPicture => item switch
     {
-        _ when paid is null => null,
         Reward.Diamonds => Assets.Load<Sprite>("UI/Icons/Common/diamond"),
         Reward.Tickets => Assets.Load<Sprite>("UI/Icons/Common/ticket"),
         _ => ItemIcons.Of(item),
@@ -75,7 +74,8 @@ public sealed class RewardFlyItem : Component
         if (!IsHovering)
             return;
         Collect();
-        Scenes.FindAll<RewardFlyItem>().ForEach(icon => icon.waited = 0);
+        foreach (RewardFlyItem icon in Scenes.FindAll<RewardFlyItem>())
+            icon.waited = 0;
     }
 
     /// <summary>Sends off an icon of the payment's reward at this index.</summary>
@@ -117,17 +117,18 @@ public sealed class RewardFlyItem : Component
             Node.ScreenPosition = flight.Starts[Math.Min(index, flight.Starts.Count - 1)];
         if (flight.IsScattered)
             Node.LocalPosition += new Vector2(Rng.Looks.Next(-220, 220), Rng.Looks.Next(-150, 150));
-        Img.Sprite = Picture;
-        Img.Enabled = Img.Sprite is not null;
+        Sprite? picture = paid is null ? null : ItemPicture;
+        Img.Sprite = picture;
+        Img.Enabled = picture is not null;
     }
 
     /// <summary>Changes the parent, also for one that another camera sees, and stays at the same place and size on the screen.</summary>
     private void MoveBelow(Node parent)
     {
-        Vector2 place = Node.ScreenPosition;
+        Vector2 position = Node.ScreenPosition;
         Vector2 seenScale = Node.WorldScale / Node.View.HalfHeight;
         Node.SetParent(parent);
-        Node.ScreenPosition = place;
+        Node.ScreenPosition = position;
         Node.Scale = Vector2.Abs(seenScale * parent.View.HalfHeight / parent.WorldScale);
     }
 
@@ -146,8 +147,12 @@ public sealed class RewardFlyItem : Component
 
     private IEnumerator<Wait> CollectAfter(float limit)
     {
-        for (waited = 0; waited < limit; waited += Time.Delta)
+        waited = 0;
+        while (waited < limit)
+        {
             yield return Wait.Frame;
+            waited += Time.Delta;
+        }
         Collect();
     }
 

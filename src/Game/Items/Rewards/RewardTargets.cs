@@ -34,7 +34,14 @@ public static class RewardTargets
         UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top) ?? throw new InvalidOperationException("No interface canvas.");
 
     /// <summary>Null in a scene that has no place for the item.</summary>
-    public static Node? Of(int item) =>
-        Scenes.FindAll<IRewardTarget>().Select(taker => taker.TargetOf(item)).FirstOrDefault(target => target is not null)
-        ?? (UIManager.GetExistencePanelByName<WinBase>(UIManager.StatusBarPanel) as IRewardBar)?.TargetOf(item);
+    public static Node? Of(int item)
+    {
+        foreach (IRewardTarget shown in Scenes.FindAll<IRewardTarget>())
+        {
+            if (shown.TargetOf(item) is { } target)
+                return target;
+        }
+        var statusBar = UIManager.GetExistencePanelByName<WinBase>(UIManager.StatusBarPanel) as IRewardBar;
+        return statusBar?.TargetOf(item);
+    }
 }

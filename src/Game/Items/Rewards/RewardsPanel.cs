@@ -30,7 +30,7 @@ public sealed class RewardsPanel : WinBase
     /// <summary>How much lighter it becomes in a second when that panel has gone.</summary>
     private const float ShadeSpeed = 0.8f;
 
-    private const float Beat = 0.3f;
+    private const float StepSeconds = 0.3f;
 
     [Child("bg/BoxShowPart/TitleImg")] private readonly Node title = null!;
     [Child("bg/BoxShowPart/Occasion")] private readonly UIText occasion = null!;
@@ -43,7 +43,7 @@ public sealed class RewardsPanel : WinBase
     [Child] private readonly Button mBGBtn = null!;
 
     /// <summary>Rewards that were given while these were on show.</summary>
-    private readonly List<Args> later = [];
+    private readonly List<Args> waiting = [];
 
     private Args given = null!;
     private bool holdsGate;
@@ -57,7 +57,7 @@ public sealed class RewardsPanel : WinBase
         args.Paid.HoldWhile(() => IsInFront);
         if (!IsFirstOpen)
         {
-            later.Add(args);
+            waiting.Add(args);
             return;
         }
 
@@ -68,7 +68,7 @@ public sealed class RewardsPanel : WinBase
         Global.SetRewardPanel(Node, isClose: false);
         MessageManager.Instance.RegisterMessage(MessageType, ColorBeltMessage, ShowColorBelt);
         ShowFrame();
-        Run(given.How.Box is { } colour ? BringBox(colour) : RevealOneByOne());
+        Run(given.How.Box is { } colour ? ShowBox(colour) : RevealOneByOne());
     }
 
     public override void Close()
@@ -80,8 +80,8 @@ public sealed class RewardsPanel : WinBase
         OnTap(null);
         StopListening();
         Tween.StopAll(title);
-        tapContinue.Node.ScaleTo(0, Beat);
-        title.ScaleTo(0, Beat).OnComplete(HandOver);
+        tapContinue.Node.ScaleTo(0, StepSeconds);
+        title.ScaleTo(0, StepSeconds).OnComplete(FinishClosing);
     }
 
     public void ShowColorBelt() => colorBelt.Active = true;
@@ -121,7 +121,7 @@ public sealed class RewardsPanel : WinBase
     {
         mPanelImg!.Alpha = WantedShade;
         Node.Opacity = 0;
-        Node.FadeTo(1, Beat);
+        Node.FadeTo(1, StepSeconds);
         occasion.Node.Active = given.How.Occasion is not null;
         if (given.How.Occasion is { } text)
             occasion.ChangeKey(text);
@@ -134,28 +134,28 @@ public sealed class RewardsPanel : WinBase
     private IEnumerator<Wait> RevealOneByOne()
     {
         VoiceManager.PlayGameWin();
-        yield return Wait.Seconds(Beat);
-        CreateIcons(duration: 0.5f, interval: Beat);
+        yield return Wait.Seconds(StepSeconds);
+        CreateIcons(duration: 0.5f, interval: StepSeconds);
         OnTap(Close);
     }
 
-    private IEnumerator<Wait> BringBox(CommonRewardPanelBoxColor colour)
+    private IEnumerator<Wait> ShowBox(CommonRewardPanelBoxColor colour)
     {
         tapContinue.ChangeKey(TextIds.ClickToOpen);
-        yield return Wait.Seconds(Beat);
+        yield return Wait.Seconds(StepSeconds);
         box.Burst((int)colour, given.How.BoxKind);
         After(0.45f, () => VoiceManager.PlayJumpBoxSound());
         yield return Wait.Seconds(GiftBox.BurstSeconds / 2);
 
         // The box is there to be clicked, though it opens only when it has landed.
-        bool isWanted = false;
-        OnTap(() => isWanted = true);
+        bool isTapped = false;
+        OnTap(() => isTapped = true);
         yield return Wait.Seconds(GiftBox.BurstSeconds / 2);
         glow.Unfold(true);
         waitingSparkles.Active = true;
         yield return Wait.Seconds(0.2f);
         box.Idle();
-        if (isWanted)
+        if (isTapped)
             Run(OpenBox());
         else
             OnTap(() => Run(OpenBox()));
@@ -172,7 +172,7 @@ public sealed class RewardsPanel : WinBase
         waitingSparkles.Active = false;
         tapContinue.ChangeKey(TextIds.RewardsClickToContinue);
         ShowColorBelt();
-        Tell(given.How.BoxOpened);
+        RunCallback(given.How.BoxOpened);
         VoiceManager.PlayGameWin();
         After(0.2f, () => box.Node.Active = false);
         yield return Wait.For(rewardItems.Node.ScaleTo(fullSize, 0.55f).Eased(Ease.OutBack).Delayed(0.2f));
@@ -187,19 +187,22 @@ public sealed class RewardsPanel : WinBase
             GetRewardImgBig(id, count, rewardItems.Node, duration, interval * index);
         rewardItems.Columns = rewards.Count > const_twoRowThresdhold ? (rewards.Count + 1) / 2 : const_twoRowThresdhold;
         rewardItems.Rebuild();
-        return rewardItems.Node.Scale = new(Math.Min(1, (float)const_twoRowThresdhold / rewardItems.Columns));
+        Vector2 fittingScale = new(Math.Min(1, (float)const_twoRowThresdhold / rewardItems.Columns));
+        rewardItems.Node.Scale = fittingScale;
+        return fittingScale;
     }
 
-    private void HandOver()
+    private void FinishClosing()
     {
         // The callback may show further rewards, which then get a panel of their own under this name.
         UIManager.Forget(this);
         Node.Name += " (leaving)";
         Node.TakesInput = false;
-        Node.FadeTo(0, Beat);
+        Node.FadeTo(0, StepSeconds);
         Node.DestroyAfter(0.5f);
-        later.ForEach(args => UIManager.Open(args));
-        Tell(given.How.Closed);
+        foreach (Args args in waiting)
+            UIManager.Open(args);
+        RunCallback(given.How.Closed);
         if (!IsDestroyed)
             FlyIcons();
         ReleaseGate();
@@ -217,7 +220,7 @@ public sealed class RewardsPanel : WinBase
         new Flight { Starts = starts, Icons = IconCount.Generous, Order = FlightOrder, Landed = given.How.Landed }.Begin(given.Paid);
     }
 
-    private void Tell(Action? callback)
+    private void RunCallback(Action? callback)
     {
         if (callback is not null)
             Log.Guard(callback, this);

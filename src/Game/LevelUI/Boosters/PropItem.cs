@@ -102,9 +102,10 @@ public sealed class PropItem : Component
     {
         PropImg.Sprite = Booster.Icon(PropID);
         RefreshPropCount(false);
-        bool isNew = TakeFirstUnlock();
-        LockImg.Node.Active = isNew || !Booster.IsUnlocked(PropID);
-        if (LockImg.Node.Active)
+        bool isNew = TryNoteFirstUnlock();
+        bool isLocked = isNew || !Booster.IsUnlocked(PropID);
+        LockImg.Node.Active = isLocked;
+        if (isLocked)
             EnableSetGray();
         if (isNew)
             Run(Unlock());
@@ -113,7 +114,7 @@ public sealed class PropItem : Component
     private void DelayCloseMes() => lockMessage.Node.Active = false;
 
     /// <summary>True once in a player's life: on the first try of the level that unlocks the booster.</summary>
-    private bool TakeFirstUnlock()
+    private bool TryNoteFirstUnlock()
     {
         int level = PlayerRuntimeData.PlayerSelectedLevel;
         if (Booster.UnlockPlace(PropID) != (PlayerRuntimeData.PlayerSelectedWorld, level)
@@ -180,11 +181,17 @@ public sealed class PropItem : Component
     {
         BtnBeAnbled(false);
         AutoServerTimeTxt?.Node.Active = true;
-        for (int shown = -1; seconds > 0; seconds -= RunningLevel.IsRunning ? Time.Delta : 0)
+        int shown = -1;
+        while (seconds > 0)
         {
             if (shown != (int)seconds)
-                AutoServerTimeTxt?.Text = $"{shown = (int)seconds}";
+            {
+                shown = (int)seconds;
+                AutoServerTimeTxt?.Text = $"{shown}";
+            }
             yield return Wait.Frame;
+            if (RunningLevel.IsRunning)
+                seconds -= Time.Delta;
         }
         AutoServerTimeTxt?.Node.Active = false;
         BtnBeAnbled(true);

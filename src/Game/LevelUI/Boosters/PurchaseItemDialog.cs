@@ -139,10 +139,10 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
     public override void ReviveAnimFinishCallback()
     {
         base.ReviveAnimFinishCallback();
-        if (IsOpened || underWay is not { } over)
+        if (IsOpened || underWay is not { } ended)
             return;
         underWay = null;
-        PorpNumJumpNumAndRefresh(over);
+        PorpNumJumpNumAndRefresh(ended);
     }
 
     protected override void Fill()
@@ -150,10 +150,11 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         Args offer = Given<Args>() ?? new Args(0, UnknownCost);
         bought = null;
         underWay = new QuickBuy(offer.From, offer.Opener);
-        (mPropID, mCost, int view) = offer;
+        mPropID = offer.PropID;
+        mCost = offer.Cost;
         if (offer.Opener is not null)
             RunningLevel.SetPaused(this, true);
-        UpdateInfo(view);
+        UpdateInfo(offer.View);
     }
 
     protected override void AnimateClosing()
@@ -209,22 +210,22 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         }
 
         // Whoever has left the shop empty-handed and comes there again is only shopping, and hears of it from the shop.
-        QuickBuy errand = underWay;
-        shop.SetCloseCallBack(() => errand.IsPurchasing = errand.HasSucceeded);
+        QuickBuy quickBuy = underWay;
+        shop.SetCloseCallBack(() => quickBuy.IsPurchasing = quickBuy.HasSucceeded);
         UIManager.OpenPanel(Common.ShopPanel);
         DataAnalysis.RecordShopEntered();
     }
 
-    private void PorpNumJumpNumAndRefresh(QuickBuy over)
+    private void PorpNumJumpNumAndRefresh(QuickBuy ended)
     {
-        if (over.Opener.Alive() is { } button)
+        if (ended.Opener.Alive() is { } button)
         {
             button.RefreshPropCount(true);
             ResumeLevel();
-            if (over.HasSucceeded && PropManager.HaveProp(button.PropID))
+            if (ended.HasSucceeded && PropManager.HaveProp(button.PropID))
                 button.PropButterON();
         }
-        else if (over is { IsPurchasing: true, HasSucceeded: true })
+        else if (ended is { IsPurchasing: true, HasSucceeded: true })
         {
             if (Scenes.FindAll<SelectPanelItem>() is [_, ..] slots)
                 slots.Find(slot => slot.itemID == mPropID)?.SelectPropQuickBuyRefresh();

@@ -54,7 +54,11 @@ public sealed class ComboDisplay : Component
             ComboGoldsText.Node.ScaleThrough([(1.35f, 0.1f), (1, 0.2f)]);
     }
 
-    public void ResetWindow(bool full) => (CurrentComboTime, ComboCountDownImg.Fill) = full ? (MaxComboTime, 1) : (0, 0);
+    public void ResetWindow(bool full)
+    {
+        CurrentComboTime = full ? MaxComboTime : 0;
+        ComboCountDownImg.Fill = full ? 1 : 0;
+    }
 
     public void CountDown(float seconds)
     {

@@ -55,7 +55,8 @@ public sealed class InteractionPanel : WinBase
     {
         PropItem source = isTrue ? PropSweetsBtn : PropSockBtn;
         Node icon = PropTemple.Copy(Node);
-        Sprite? treat = icon.Require<Image>().Sprite = Booster.Icon(source.PropID);
+        Sprite? treat = Booster.Icon(source.PropID);
+        icon.Require<Image>().Sprite = treat;
         icon.Position = source.Node.Position;
         icon.Active = true;
         customer.AwaitCandy();

@@ -28,8 +28,9 @@ public sealed class LevelTipTicker : Component
     {
         shownKeys = textKeys;
         StopRoutines();
-        Node.Active = textKeys.Count > 0;
-        if (Node.Active)
+        bool hasTips = textKeys.Count > 0;
+        Node.Active = hasTips;
+        if (hasTips)
             Run(RefreshLevelTips(textKeys));
     }
 
@@ -43,12 +44,14 @@ public sealed class LevelTipTicker : Component
 
     private IEnumerator<Wait> RefreshLevelTips(IReadOnlyList<int> textKeys)
     {
-        for (int index = 0; ; index = (index + 1) % textKeys.Count)
+        int index = 0;
+        while (true)
         {
             ShowTip(LanguageManager.Instance.GetText(textKeys[index]));
             if (textKeys.Count == 1)
                 yield break;
             yield return Wait.Seconds(TipGapTime);
+            index = (index + 1) % textKeys.Count;
         }
     }
 
@@ -62,8 +65,9 @@ public sealed class LevelTipTicker : Component
             return;
 
         tipText.Text = string.Join(Gap, Enumerable.Repeat(tip, Repeats));
-        float way = Node.Size.X + Repeats * width + tipText.FontSize;
-        tipText.Node.LocalPosition = new Vector2(way / 2, 0);
-        tipText.Node.MoveLocalXTo(-way / 2, ScrollSeconds).Delayed(ScrollDelay).Eased(Ease.Linear).OnComplete(() => Node.Active = false);
+        float distance = Node.Size.X + Repeats * width + tipText.FontSize;
+        tipText.Node.LocalPosition = new Vector2(distance / 2, 0);
+        tipText.Node.MoveLocalXTo(-distance / 2, ScrollSeconds).Delayed(ScrollDelay).Eased(Ease.Linear)
+            .OnComplete(() => Node.Active = false);
     }
 }

@@ -17,8 +17,10 @@ public sealed class ShortBuffs : Component
         for (int i = 0; i < buffs.Count; i++)
         {
             int left = RunningLevel.BoosterLeft((int)buffs[i].Booster);
-            if (left != shown[i])
-                Show(Node.Child(buffs[i].Icon), shown[i] = left);
+            if (left == shown[i])
+                continue;
+            shown[i] = left;
+            Show(Node.Child(buffs[i].Icon), left);
         }
     }
 

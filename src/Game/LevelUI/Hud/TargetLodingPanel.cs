@@ -156,7 +156,8 @@ public sealed class TargetLodingPanel : WinBase
     private void ShowRemain(float elapsed)
     {
         const int UrgentSeconds = 10;
-        int left = Math.Max(0, HasTimer ? (int)MathF.Round(GameModeBase.MaxTime + GameInstance.AddExtraTime - elapsed) : currentRemain);
+        int left = HasTimer ? (int)MathF.Round(GameModeBase.MaxTime + GameInstance.AddExtraTime - elapsed) : currentRemain;
+        left = Math.Max(0, left);
         bar.ShowRemain(left, isUrgent: HasTimer && left <= UrgentSeconds);
     }
 

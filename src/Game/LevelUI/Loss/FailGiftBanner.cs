@@ -26,11 +26,12 @@ public sealed class FailGiftBanner : Component
     /// <summary>Decides whether there is an offer, and draws its reward.</summary>
     public void Prepare()
     {
-        Node.Active = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(Restaurant, EAdsRewardType.EART_Failed)
+        bool isOffered = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(Restaurant, EAdsRewardType.EART_Failed)
             && AdsManager.IsRewardedAdReady(Placement);
+        Node.Active = isOffered;
         AdEndPosY = Node.LocalPosition.Y;
         Node.LocalPosition = Node.LocalPosition with { Y = AdStartPosY };
-        if (!Node.Active)
+        if (!isOffered)
             return;
         rewards = AdvertisingData.GetADSReward(Restaurant, EAdsRewardType.EART_Failed, 0);
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);

@@ -35,10 +35,17 @@ public sealed class GameFailPanel : StandardPanel
     protected override EUIRootType Layer => EUIRootType.EURT_Bottom;
 
     /// <summary>What the heroine has to say for the next try, if anything. Who keeps losing has heard of the upgrades by then.</summary>
-    private LimitItemAni? Advice => RunningLevel.Type != LevelType.LT_Normal ? null
-        : RunningLevel.IsPlayerStuck ? comfort
-        : details.NeedShowTip() ? upgradeTip
-        : null;
+    private LimitItemAni? Advice
+    {
+        get
+        {
+            if (RunningLevel.Type != LevelType.LT_Normal)
+                return null;
+            if (RunningLevel.IsPlayerStuck)
+                return comfort;
+            return details.NeedShowTip() ? upgradeTip : null;
+        }
+    }
 
     public void OnClickExit()
     {

@@ -18,8 +18,8 @@ public sealed class GameFailReasonPanel : WinBase
     private const float ExplainedSeconds = 3;
 
     /// <summary>Clicks of the first moment were still meant for the kitchen. Later ones lead on.</summary>
-    private const float KnownAtLeast = 0.4f;
-    private const float ExplainedAtLeast = 1.2f;
+    private const float MinKnownSeconds = 0.4f;
+    private const float MinExplainedSeconds = 1.2f;
     private const string Worried = "worried";
 
     private const float OffScreen = 1000;
@@ -110,8 +110,9 @@ public sealed class GameFailReasonPanel : WinBase
     {
         Log.Warning($"HighLight Fail Reason : {reason}");
         bool isKnown = PlayerRuntimeData.GetFailReasonShowed((int)reason);
-        bool isPlain = reason is FailReason.TimeOver or FailReason.GoldLack or FailReason.CustomerOver;
-        if (!ShowedFailReasons.Contains(reason) || (isKnown && isPlain) || PlaceOf(reason) is not { } place)
+        bool isSelfExplanatory = reason is FailReason.TimeOver or FailReason.GoldLack or FailReason.CustomerOver;
+        bool isPointedAt = ShowedFailReasons.Contains(reason) && !(isKnown && isSelfExplanatory);
+        if (!isPointedAt || PlaceOf(reason) is not { } place)
         {
             Close();
             return;
@@ -122,12 +123,13 @@ public sealed class GameFailReasonPanel : WinBase
         if (reason == FailReason.Abandon)
             ShowTrashCircle();
         ShowRuleIcon(RuleOf(reason));
-        reasonTxt.Text = TextOf(reason);
-        bool explains = !isKnown && reasonTxt.Text != "";
+        string text = TextOf(reason);
+        reasonTxt.Text = text;
+        bool explains = !isKnown && text != "";
         if (explains)
             Explain(besideRight: place.X < 0);
         PlayerRuntimeData.SetFailReasonShowed((int)reason, true);
-        Run(LeadOn(explains ? SkippableWait.For(ExplainedSeconds, ExplainedAtLeast) : SkippableWait.For(KnownSeconds, KnownAtLeast)));
+        Run(explains ? CloseAfter(ExplainedSeconds, MinExplainedSeconds) : CloseAfter(KnownSeconds, MinKnownSeconds));
     }
 
     public void ShowTrashCircle()
@@ -151,14 +153,24 @@ public sealed class GameFailReasonPanel : WinBase
         ECheckResult.ECR_Abandon => FailReason.Abandon,
         ECheckResult.ECR_Burned => FailReason.Burned,
         ECheckResult.ECR_LastCustomer => FailReason.Angry,
-        not ECheckResult.ECR_CustomerOverFail => null,
-        _ when PlayerLevelData.GetGameSceneTotalGolds() < GameModeBase.DemandGold => FailReason.GoldLack,
-        _ when PlayerLevelData.CurProductCount < GameModeBase.DemandProduct => FailReason.DishLack,
-        _ when PlayerLevelData.CurGoodCount < GameModeBase.DemandGood => FailReason.GoodLack,
-        _ when PlayerLevelData.CurFurintCount < GameModeBase.DemandFuritCount => FailReason.FruitLack,
-        _ when PlayerLevelData.GetGameSceneComboGolds() < GameModeBase.DemandComboGolds => FailReason.CustomerOver,
+        ECheckResult.ECR_CustomerOverFail => MissedGoal(),
         _ => null,
     };
+
+    private static FailReason? MissedGoal()
+    {
+        if (PlayerLevelData.GetGameSceneTotalGolds() < GameModeBase.DemandGold)
+            return FailReason.GoldLack;
+        if (PlayerLevelData.CurProductCount < GameModeBase.DemandProduct)
+            return FailReason.DishLack;
+        if (PlayerLevelData.CurGoodCount < GameModeBase.DemandGood)
+            return FailReason.GoodLack;
+        if (PlayerLevelData.CurFurintCount < GameModeBase.DemandFuritCount)
+            return FailReason.FruitLack;
+        if (PlayerLevelData.GetGameSceneComboGolds() < GameModeBase.DemandComboGolds)
+            return FailReason.CustomerOver;
+        return null;
+    }
 
     private static Prohibition? RuleOf(FailReason reason) => reason switch
     {
@@ -213,17 +225,18 @@ public sealed class GameFailReasonPanel : WinBase
         girlPos.MoveLocalXTo(0, 0.3f).OnComplete(() => textBgPos.FadeTo(1, 0.5f));
     }
 
-    private IEnumerator<Wait> LeadOn(IEnumerator<Wait> look)
+    private IEnumerator<Wait> CloseAfter(float seconds, float minSeconds)
     {
-        yield return Wait.For(look);
+        yield return Wait.For(SkippableWait.For(seconds, minSeconds));
         Close();
     }
 
     private void ShowRuleIcon(Prohibition? rule)
     {
         Tween.StopAll(limitImg);
-        limitImg.Sprite = rule?.Icon;
-        limitImg.Node.Active = limitImg.Sprite is not null;
+        Sprite? icon = rule?.Icon;
+        limitImg.Sprite = icon;
+        limitImg.Node.Active = icon is not null;
         limitImg.Color = Color.White;
         limitImg.Node.Scale = new Vector2(1.3f);
         limitImg.Node.ScaleTo(2.5f, 2).Delayed(1);

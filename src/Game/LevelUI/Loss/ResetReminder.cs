@@ -31,17 +31,20 @@ public sealed class ResetReminder : Component
     }
 
     /// <summary>Finds out what is at stake now.</summary>
-    public void InitRemindResetInfos() => Prepare(
-        FeatureList.Of<IStake>().Where(feature => feature.IsAtStake).MinBy(feature => feature.Rank) is { IsWorthAReminder: true } first
-            ? first.Card
-            : ResetRemindType.None);
-
-    public void Prepare(ResetRemindType card)
+    public void InitRemindResetInfos()
     {
-        stake = FeatureList.Of<IStake>().FirstOrDefault(feature => feature.Card == card);
+        IStake? first = FeatureList.Of<IStake>().Where(feature => feature.IsAtStake).MinBy(feature => feature.Rank);
+        Prepare(first is { IsWorthAReminder: true } ? first : null);
+    }
+
+    public void Prepare(ResetRemindType card) => Prepare(FeatureList.Of<IStake>().FirstOrDefault(feature => feature.Card == card));
+
+    private void Prepare(IStake? reminded)
+    {
+        stake = reminded;
         Node.Active = false;
         isShown = false;
-        stake?.FillCard(pop.Child($"{card}"));
+        stake?.FillCard(pop.Child($"{stake.Card}"));
     }
 
     /// <summary>Pops the reminder up; false if there is nothing to remind of, or if it shows already.</summary>

@@ -58,9 +58,15 @@ public sealed class WaitFinishPanel : StandardDialog
 
     private bool IsOwned => Booster.CountInLevel(rescue.Booster) > 0;
 
-    private BuyItemContentType Content => IsOwned ? BuyItemContentType.Use
-        : PlayerRuntimeData.PlayerDiamons() >= rescue.Price ? BuyItemContentType.Buy
-        : BuyItemContentType.GoShop;
+    private BuyItemContentType Content
+    {
+        get
+        {
+            if (IsOwned)
+                return BuyItemContentType.Use;
+            return PlayerRuntimeData.PlayerDiamons() >= rescue.Price ? BuyItemContentType.Buy : BuyItemContentType.GoShop;
+        }
+    }
 
     public void FillInfo(ECheckResult result) => GameResult = result;
 
@@ -119,7 +125,7 @@ public sealed class WaitFinishPanel : StandardDialog
             return;
         PlayerRuntimeData.WaitFinishPanelAdWatchedNum++;
         PropManager.UseProp(rescue.Booster, BoostUsedLocation.LEVEL_FAIL, 1, true);
-        GoOn();
+        ContinueLevel();
     }
 
     public override void OpenAnimFinishCallback()
@@ -142,7 +148,7 @@ public sealed class WaitFinishPanel : StandardDialog
     {
         IsUsePropReturnGame = false;
         mGirl.Hide();
-        RunningLevel.DressRibbon(mBaseBg!);
+        RunningLevel.ColourRibbon(mBaseBg!);
         goal.Show();
         OfferVideo();
         RefreshInfo();
@@ -171,7 +177,7 @@ public sealed class WaitFinishPanel : StandardDialog
     private void CheckBuyItemBtnContent(BuyItemContentType content)
     {
         useFace.Active = content == BuyItemContentType.Use;
-        buyFace.Active = !useFace.Active;
+        buyFace.Active = content != BuyItemContentType.Use;
         BuyTxt.Text = content == BuyItemContentType.GoShop ? $"<color=#fff000>{rescue.Price}</color>" : $"{rescue.Price}";
     }
 
@@ -185,11 +191,12 @@ public sealed class WaitFinishPanel : StandardDialog
     private void OfferVideo()
     {
         WatchAdBtn.Interactable = true;
-        WatchAdBtn.Node.Active =
+        bool isOffered =
             AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(RunningLevel.Info.region, EAdsRewardType.EART_WaitFinish)
             && PlayerRuntimeData.WaitFinishPanelAdWatchedNum < WatchAdsMaxNum && AdsManager.IsRewardedAdReady(Placement);
-        giveUpButton.Active = !WatchAdBtn.Node.Active;
-        if (WatchAdBtn.Node.Active)
+        WatchAdBtn.Node.Active = isOffered;
+        giveUpButton.Active = !isOffered;
+        if (isOffered)
             DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
@@ -214,10 +221,10 @@ public sealed class WaitFinishPanel : StandardDialog
     {
         PropManager.UseProp(rescue.Booster, BoostUsedLocation.LEVEL_FAIL, Force: Booster.TakeLent(rescue.Booster));
         DataAnalysis.RecordMissionFailedContinue($"{GameResult}", BeginnerGuideManager.IsTutorialOpening);
-        GoOn();
+        ContinueLevel();
     }
 
-    private void GoOn()
+    private void ContinueLevel()
     {
         IsUsePropReturnGame = true;
         Close();

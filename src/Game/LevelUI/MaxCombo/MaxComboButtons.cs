@@ -27,10 +27,10 @@ public abstract class OneShotButton<TListener> : Component where TListener : Del
 
     public virtual void OnClick()
     {
-        TListener? heard = listeners;
+        TListener? current = listeners;
         listeners = null;
-        if (heard is not null)
-            Tell(heard);
+        if (current is not null)
+            Notify(current);
     }
 
     protected override void Created()
@@ -39,7 +39,7 @@ public abstract class OneShotButton<TListener> : Component where TListener : Del
         Close();
     }
 
-    protected abstract void Tell(TListener heard);
+    protected abstract void Notify(TListener listener);
 }
 
 /// <summary>The button that the longest combo can bring up.</summary>
@@ -51,7 +51,7 @@ public sealed class MaxComboBut : OneShotButton<Action>
 
     protected override void Attached() => instance.Value = this;
 
-    protected override void Tell(Action heard) => heard();
+    protected override void Notify(Action listener) => listener();
 }
 
 /// <summary>A button that runs through the boosters of a level and tells the name of the icon at which it was clicked.</summary>
@@ -68,7 +68,15 @@ public sealed class MaxCombo5But : OneShotButton<Action<string>>
     public static MaxCombo5But? maxComboBut => instance.Value.Alive();
 
     /// <summary>Which icon shows; -1 for none.</summary>
-    public int Idx { get; set => field = value < PropsSprites.Count ? value : Math.Min(0, PropsSprites.Count - 1); } = -1;
+    public int Idx
+    {
+        get;
+        set
+        {
+            int first = PropsSprites.Count > 0 ? 0 : -1;
+            field = value < PropsSprites.Count ? value : first;
+        }
+    } = -1;
 
     protected override void Attached() => instance.Value = this;
 
@@ -79,10 +87,10 @@ public sealed class MaxCombo5But : OneShotButton<Action<string>>
         Every(0, ChangeSeconds, ShowNext);
     }
 
-    protected override void Tell(Action<string> heard)
+    protected override void Notify(Action<string> listener)
     {
         if (Idx >= 0)
-            heard(PropsSprites[Idx].Name);
+            listener(PropsSprites[Idx].Name);
     }
 
     private void ShowNext()

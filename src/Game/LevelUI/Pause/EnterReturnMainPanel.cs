@@ -27,12 +27,20 @@ public sealed class EnterReturnMainPanel : StandardPanel
     protected override float Dim => LightDim;
 
     /// <summary>What the player loses besides the heart and the level's own gold.</summary>
-    private static IEnumerable<string> OtherLosses =>
-    [
-        .. PropManager.SpentOnLevel is > 0 and var spent ? [$"{Texts.GetText(TextIds.Boosters)} −{spent}"] : Array.Empty<string>(),
-        .. FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).OrderBy(stake => stake.Rank)
-            .Select(stake => stake.LeavingWarning).OfType<string>(),
-    ];
+    private static IEnumerable<string> OtherLosses
+    {
+        get
+        {
+            int spent = PropManager.SpentOnLevel;
+            if (spent > 0)
+                yield return $"{Texts.GetText(TextIds.Boosters)} −{spent}";
+            foreach (IStake stake in FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).OrderBy(stake => stake.Rank))
+            {
+                if (stake.LeavingWarning is { } warning)
+                    yield return warning;
+            }
+        }
+    }
 
     private static LanguageManager Texts => LanguageManager.Instance;
 
@@ -50,7 +58,7 @@ public sealed class EnterReturnMainPanel : StandardPanel
 
     protected override void Fill()
     {
-        RunningLevel.DressRibbon(mBaseBg!);
+        RunningLevel.ColourRibbon(mBaseBg!);
         (string picture, int text) = PlayerRuntimeData.IsHeartOnUse
             ? ("ui/res-heart-broken", TextIds.LeaveLevelWarning)
             : ("ui/res-heart-endless", TextIds.LeaveLevelLosesEarnings);

@@ -66,7 +66,8 @@ public sealed class PauseBgPanel : StandardDialog
         {
             if (item.ReadyToUse() && !isOver)
             {
-                bool isFree = PropManager.GetInfinitePropStatus(item.ItemID) || Booster.TakeLent(item.ItemID);
+                bool isUnlimited = PropManager.GetInfinitePropStatus(item.ItemID);
+                bool isFree = isUnlimited || Booster.TakeLent(item.ItemID);
                 PropManager.UseProp(item.ItemID, BoostUsedLocation.LEVEL_PAUSE, Force: isFree);
             }
             item.Node.Destroy();
@@ -77,7 +78,7 @@ public sealed class PauseBgPanel : StandardDialog
     protected override void Fill()
     {
         RunningLevel.SetPaused(this, true);
-        RunningLevel.DressRibbon(mBaseBg!);
+        RunningLevel.ColourRibbon(mBaseBg!);
 
         titleTxt.ChangeKey(GameModeBase.IsWonEarly() ? TextIds.GoalReached : TextIds.Paused);
         leaveTxt.ChangeKey(LeaveText());

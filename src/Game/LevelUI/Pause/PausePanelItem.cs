@@ -64,9 +64,10 @@ public sealed class PausePanelItem : Component
 
     public void RefreshInfo()
     {
-        itemBtn.Clicked.Set(TellWhatRuns);
+        itemBtn.Clicked.Set(ExplainRunningBooster);
         ItemIconImg.Sprite = Booster.Icon(ItemID);
-        if (InfinitePropProgram(ItemID))
+        bool isUnlimited = InfinitePropProgram(ItemID);
+        if (isUnlimited)
             return;
         if (!Booster.IsUnlocked(ItemID))
         {
@@ -85,8 +86,9 @@ public sealed class PausePanelItem : Component
     {
         VoiceManager.PlayTouch();
         Global.CheckLimitItemExist();
-        ShowOn(propReadyToUse = !propReadyToUse);
-        Explain();
+        propReadyToUse = !propReadyToUse;
+        ShowOn(propReadyToUse);
+        ExplainSwitch();
     }
 
     public void OnAddItemBtnClick()
@@ -129,7 +131,7 @@ public sealed class PausePanelItem : Component
         if (Owned == 0)
             return;
         propReadyToUse = true;
-        Explain();
+        ExplainSwitch();
         RefreshInfo();
         ItemCountImg.Active = true;
         UsedImg.Active = false;
@@ -162,14 +164,14 @@ public sealed class PausePanelItem : Component
             RefreshInfo();
     }
 
-    private void TellWhatRuns()
+    private void ExplainRunningBooster()
     {
         VoiceManager.PlayTouch();
         Global.CheckLimitItemExist();
         Switched?.Invoke(Booster.Description(ItemID));
     }
 
-    private void Explain() => Switched?.Invoke(propReadyToUse ? Booster.Description(ItemID) : null);
+    private void ExplainSwitch() => Switched?.Invoke(propReadyToUse ? Booster.Description(ItemID) : null);
 
     private void ShowOn(bool on)
     {

@@ -30,9 +30,10 @@ public sealed class BetterThanBubble : Component
     public void CheckMoreThanPlayer()
     {
         LevelInfo level = RunningLevel.Info;
-        Node.Active = CheckNetwork.Check() && level.failureRate >= HardFromFailureRate
+        bool isShown = CheckNetwork.Check() && level.failureRate >= HardFromFailureRate
             && PlayerStatistics.Instance.GetMissionFailCount(level.id) == 0;
-        if (!Node.Active)
+        Node.Active = isShown;
+        if (!isShown)
             return;
         LevelGoal goal = GameModeBase.LevelGoal is GoalType.Undefined or GoalType.ForTime ? default : LevelGoal.Current;
         int percent = Percent(goal.Reached, goal.Amount, level.failureRate, Rng.Range(MinShare, MaxLuckyShare));

@@ -20,6 +20,9 @@ public sealed partial class GameWinPanel : WinBase
     private const float ReturnDelay = 1.5f;
     private const float HopSeconds = 0.42f;
 
+    /// <summary>How long its colour takes to go over into that of the panel which follows.</summary>
+    private const float GiveWaySeconds = 0.4f;
+
     [Child] private readonly ClipPlayer winAnimator = null!;
     [Child] private readonly WinReveal reveal = null!;
     [Child("GameWin/bg")] private readonly WinBoard board = null!;
@@ -31,6 +34,8 @@ public sealed partial class GameWinPanel : WinBase
 
     private Winnings won = null!;
     private bool BeginCloseAnim;
+
+    public bool IsLeaving => BeginCloseAnim;
 
     protected override float Dim => 0.94f;
 
@@ -94,6 +99,18 @@ public sealed partial class GameWinPanel : WinBase
         reveal.Leave();
     }
 
+    /// <summary>Makes room for a widget that leads on from here.</summary>
+    public void GiveWay()
+    {
+        BeginCloseAnim = true;
+        TellWidgetsOfDiamonds();
+        base.Close();
+        ReviveAnimFinishCallback();
+        PlayerLevelData.GameWinOrFailReset();
+        DimTo(0, GiveWaySeconds);
+        StepAside();
+    }
+
     /// <summary>The lines have shrunk away; the title glides to the middle, where it stays until the city comes.</summary>
     public void StarFlyEnd()
     {
@@ -146,11 +163,12 @@ public sealed partial class GameWinPanel : WinBase
 
     private void GameWinPanelAllDone()
     {
-        board.Node.Active = !widgets.Exists(widget => widget.FollowsPanel);
+        bool returnsToCity = !widgets.Exists(widget => widget.FollowsPanel);
+        board.Node.Active = returnsToCity;
         widgets.ForEach(widget => widget.PanelGone());
 
         // On the way back to the city it stays on the stack, since whatever opened now would be torn away.
-        if (board.Node.Active)
+        if (returnsToCity)
         {
             After(ReturnDelay, ReturnCity);
             Run(Rejoice());
@@ -166,12 +184,14 @@ public sealed partial class GameWinPanel : WinBase
     {
         Node title = titles.Children.First(kind => kind.Active);
         List<Node> stars = [.. title.Children.Where(star => star.Find("Won") is { Active: true }).OrderBy(star => star.LocalPosition.X)];
-        for (int hop = 0; ; hop++)
+        int hops = 0;
+        while (true)
         {
-            Node hopping = stars.Count > 0 ? stars[hop % stars.Count] : title;
+            Node hopping = stars.Count > 0 ? stars[hops % stars.Count] : title;
             hopping.Find("Sparks")?.Require<Particles>().Play();
             hopping.ScaleThrough([(0.88f, 0.08f), (1.28f, 0.14f), (1, 0.22f)]);
             yield return Wait.Seconds(HopSeconds);
+            hops++;
         }
     }
 

@@ -37,21 +37,23 @@ public sealed class WinBoard : Component
 
     public void Fill(Winnings won)
     {
-        Gold.Node.Active = (IsComboGoal ? won.ComboGolds : won.Golds) != 0;
+        bool hasGold = (IsComboGoal ? won.ComboGolds : won.Golds) != 0;
+        bool hasTokens = won.Tokens.Count > 0;
+        Gold.Node.Active = hasGold;
         Diamonds.Node.Active = won.Diamonds != 0;
         KeyOrTicket.Node.Active = won.Tickets > 0 || won.Keys > 0;
-        Tokens.Node.Active = won.Tokens.Count > 0;
+        Tokens.Node.Active = hasTokens;
         noReward.Active = ShownSlots.Count == 0;
-        if (Gold.Node.Active)
-            Gold.Icon.Sprite = IsComboGoal
-                ? Assets.Load<Sprite>("UI/Icons/Target/target_combocoin2")
-                : ItemIcons.Gold(RunningLevel.Info.cityId);
-        ShowSum((Dishes, won.Golds), (Combos, won.ComboGolds), (Tips, won.Tips));
+        if (hasGold && IsComboGoal)
+            Gold.Icon.Sprite = Assets.Load<Sprite>("UI/Icons/Target/target_combocoin2");
+        else if (hasGold)
+            Gold.Icon.Sprite = ItemIcons.Gold(RunningLevel.Info.cityId);
+        ShowGoldParts((Dishes, won.Golds), (Combos, won.ComboGolds), (Tips, won.Tips));
         KeyOrTicket.Icon.Sprite = Assets.Load<Sprite>(won.Tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
         KeyOrTicket.Node.Child("Ticket").Active = won.Tickets > 0;
         KeyOrTicket.Node.Child("Key").Active = won.Tickets <= 0;
         KeyOrTicket.Show(won.Keys > 0 ? won.Keys : won.Tickets);
-        if (Tokens.Node.Active)
+        if (hasTokens)
             Tokens.Icon.Sprite = Booster.Icon(won.Tokens.Item);
         Fit();
     }
@@ -76,7 +78,7 @@ public sealed class WinBoard : Component
     }
 
     /// <summary>The lines tell of what the gold is the sum. Gold of a single kind needs none.</summary>
-    private void ShowSum(params (WinRewardSlot Line, int Gold)[] parts)
+    private void ShowGoldParts(params (WinRewardSlot Line, int Gold)[] parts)
     {
         bool isSum = Gold.Node.Active && parts.Count(part => part.Gold > 0) > 1;
         foreach ((WinRewardSlot line, int gold) in parts)
@@ -91,9 +93,10 @@ public sealed class WinBoard : Component
     {
         List<WinRewardSlot> slots = ShownSlots;
         float goldWidth = rewardArea.Size.X - (SmallSlotWidth + SlotGap) * (slots.Count - 1);
+        float otherWidth = Gold.Node.Active ? SmallSlotWidth : EventSlotWidth;
         foreach (WinRewardSlot slot in slots)
         {
-            float width = slot == Gold ? goldWidth : Gold.Node.Active ? SmallSlotWidth : EventSlotWidth;
+            float width = slot == Gold ? goldWidth : otherWidth;
             slot.Node.Size = slot.Node.Size with { X = width };
         }
         float unused = lines.Node.Children.Where(line => !line.Active).Sum(line => line.Size.Y + lines.Spacing);

@@ -22,12 +22,19 @@ internal sealed record WinFlight(WinBoard Board, Winnings Won) : IRewardShow
         new Flight
         {
             Starts = [.. paid.Rewards.Select(reward => SlotOf(reward)?.Icon.Node.ScreenPosition ?? default)],
-            Icons = reward => SlotOf(reward) is null ? 0 : reward.Item == Reward.Gold ? IconCount.Handful() : 1,
+            Icons = IconsFor,
             Style = FlightStyle.OffPicture,
             Delay = (0.3f, 0.06f),
             Scale = 1,
             Order = Flight.AboveAll,
         }.Begin(paid);
+    }
+
+    private int IconsFor(Reward reward)
+    {
+        if (SlotOf(reward) is null)
+            return 0;
+        return reward.Item == Reward.Gold ? IconCount.Handful() : 1;
     }
 
     private WinRewardSlot? SlotOf(Reward reward) => reward.Item switch

@@ -201,7 +201,8 @@ public sealed class WinReveal : Component
 
     private IEnumerator<Wait> Pause(float seconds)
     {
-        for (double end = Time.Now + seconds; Time.Now < end && !IsSkipping;)
+        double end = Time.Now + seconds;
+        while (Time.Now < end && !IsSkipping)
             yield return Wait.Frame;
     }
 }

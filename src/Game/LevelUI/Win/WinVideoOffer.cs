@@ -35,8 +35,10 @@ public sealed class WinVideoOffer : Component
     public bool TryOffer()
     {
         double sinceLast = Global.GetLocalSeconds() - PlayerRuntimeData.GetDoubWinPanelAdsTickes();
-        if (Node.Active || isWithdrawn || (PaysGold && Won.IsDoubleGolds) || sinceLast <= VideoCoolDownSeconds
-            || !AdsManager.IsRewardedAdReady(Placement) || PlayerRuntimeData.PlayerPassedMaxLevel(1) < VideoFromLevel)
+        bool isDoubledAlready = PaysGold && Won.IsDoubleGolds;
+        if (Node.Active || isWithdrawn || isDoubledAlready || sinceLast <= VideoCoolDownSeconds)
+            return false;
+        if (!AdsManager.IsRewardedAdReady(Placement) || PlayerRuntimeData.PlayerPassedMaxLevel(1) < VideoFromLevel)
             return false;
         SetVideoBtnInfo();
         Node.Active = true;

@@ -32,6 +32,11 @@ public sealed record Winnings(Payment Paid)
     public int FinalDiamonds => Diamonds + (Doubled?.CountOf(Reward.Diamonds) ?? 0);
 
     /// <summary>Pays the gold, or the diamonds, a second time. They reach their counter together with the first.</summary>
-    public void PayAgain(int item) =>
-        Doubled ??= Wallet.Pay([new(item, item == Reward.Gold ? FinalGolds : FinalDiamonds)]).HoldWhile(() => Paid.IsUnderWay(item));
+    public void PayAgain(int item)
+    {
+        if (Doubled is not null)
+            return;
+        int amount = item == Reward.Gold ? FinalGolds : FinalDiamonds;
+        Doubled = Wallet.Pay([new(item, amount)]).HoldWhile(() => Paid.IsUnderWay(item));
+    }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Web;
 using Harborbite.Online.Outside;
@@ -42,10 +43,7 @@ public sealed class PlayFabSaveFetcher
         IsFetching = true;
         deadline = Time.Unscaled + LimitSeconds;
         stampAtFetch = PlayerRuntimeData.SaveDataRef is null ? null : CloudCopy.LocalStamp;
-        backend.LoginWithDevice(
-            HostDevice.Id,
-            createAccount: false,
-            Then<LoginResult>(LoginFailed, "The device cannot log in: ", login => RestoreArchive(backend, login)));
+        Global.Instance.Run(FetchCopy(backend));
     }
 
     /// <summary>Waits for the fetch, for ten seconds at most, and applies what it has brought.</summary>
@@ -63,10 +61,8 @@ public sealed class PlayFabSaveFetcher
 
         if (!showLoading)
         {
-            if (NeedRestore && PlayerRuntimeData.HasServerDataGrownOutOfLocal)
-                PlayerRuntimeData.ReplaceServerDataToLocal();
-            else if (NeedRestore)
-                Global.AfterCompareTimeStamp_NeedReplace = true;
+            if (NeedRestore)
+                RestoreOrAskLater();
             yield break;
         }
 
@@ -91,34 +87,51 @@ public sealed class PlayFabSaveFetcher
         IsError = true;
     }
 
-    private Action<ServiceReply<T>> Then<T>(int errorCode, string complaint, Action<T> next) => reply =>
+    private IEnumerator<Wait> FetchCopy(IBackend backend)
     {
-        if (IsFetching && reply.Succeeded)
-            next(reply.Value);
-        else if (IsFetching && reply.Error?.Code == BackendError.AccountNotFound)
-            NoteError(errorCode, complaint + reply.Error.Message);
-        else if (IsFetching)
-            MarkError(errorCode, complaint + reply.Error?.Message);
-    };
+        var login = new PendingReply<LoginResult>();
+        backend.LoginWithDevice(HostDevice.Id, createAccount: false, login.Receive);
+        yield return Wait.For(login);
+        if (!TryAccept(login.Reply, LoginFailed, "The device cannot log in: ", out LoginResult? session))
+            yield break;
 
-    private void RestoreArchive(IBackend backend, LoginResult login)
-    {
-        backend.ListFiles(
-            login.SessionTicket, login.Entity, Then<Dictionary<string, string>>(ListingFailed, "The files cannot be listed: ", Fetch));
-
-        void Fetch(Dictionary<string, string> files)
+        var listing = new PendingReply<Dictionary<string, string>>();
+        backend.ListFiles(session.SessionTicket, session.Entity, listing.Receive);
+        yield return Wait.For(listing);
+        if (!TryAccept(listing.Reply, ListingFailed, "The files cannot be listed: ", out Dictionary<string, string>? files))
+            yield break;
+        if (!files.TryGetValue(CloudCopy.FileName, out string? address))
         {
-            if (files.TryGetValue(CloudCopy.FileName, out string? address))
-                WebRequest.Get(address).Send(download => Take(download, login.Entity));
-            else
-                NoteError(NoCloudCopy, "There is no copy.");
+            NoteError(NoCloudCopy, "There is no copy.");
+            yield break;
         }
+
+        WebCall download = WebRequest.Get(address).Send();
+        yield return Wait.For(download);
+        if (IsFetching)
+            FinishFetch(download.Reply!, session.Entity);
     }
 
-    private void Take(WebReply download, EntityKey owner)
+    /// <summary>Returns the value of a call that has succeeded in time. Notes the failure of another.</summary>
+    private bool TryAccept<T>(ServiceReply<T> reply, int errorCode, string complaint, [NotNullWhen(true)] out T? value)
     {
+        value = default;
         if (!IsFetching)
-            return;
+            return false;
+        if (reply.Succeeded)
+        {
+            value = reply.Value;
+            return true;
+        }
+        if (reply.Error.Code == BackendError.AccountNotFound)
+            NoteError(errorCode, complaint + reply.Error.Message);
+        else
+            MarkError(errorCode, complaint + reply.Error.Message);
+        return false;
+    }
+
+    private void FinishFetch(WebReply download, EntityKey owner)
+    {
         IsFetching = false;
         if (download is { Succeeded: true, Bytes: [] })
             return;
@@ -128,6 +141,14 @@ public sealed class PlayFabSaveFetcher
             MarkError(DownloadFailed, "The copy cannot be read.");
         else if (!Global.FBPFmanager.IsPFLogined(social: false))
             Global.FBPFmanager.SetingPlayFabEntity(owner);
+    }
+
+    private static void RestoreOrAskLater()
+    {
+        if (PlayerRuntimeData.HasServerDataGrownOutOfLocal)
+            PlayerRuntimeData.ReplaceServerDataToLocal();
+        else
+            Global.AfterCompareTimeStamp_NeedReplace = true;
     }
 
     private void ShowOutcome()

@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Online.Gifts;
-using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.UI.Dialogs;
 
@@ -33,7 +32,7 @@ public partial class TmFacebookPlayFabManager
         }
 
         PushGiftManager.Instance.ClearPlayfabGiftList();
-        Backend?.GetInventory(Ticket, Then<List<ItemInstance>>(stop: false, items =>
+        Backend?.GetInventory(Ticket, reply => HandleReply(reply, stop: false, items =>
         {
             if (items.Count > 0)
                 PushGiftManager.Instance.ReFreshPlayfabGiftList(items);
@@ -42,7 +41,7 @@ public partial class TmFacebookPlayFabManager
 
     /// <summary>Uses up a gift at the backend, which the player has for good. Until that has worked, every fetch tries again.</summary>
     public void GetCompensationGiftList(string? itemInstanceId) =>
-        Backend?.ConsumeItem(Ticket, itemInstanceId, count: 1, Then<Done>(stop: false));
+        Backend?.ConsumeItem(Ticket, itemInstanceId, count: 1, reply => HandleReply(reply, stop: false));
 
     /// <summary>
     /// Shares a link to the game, and says so while the panel that asked for it is still there. The daily task counts the press, whatever

@@ -50,23 +50,27 @@ public partial class TmFacebookPlayFabManager
     {
         if (!IsDownloadable(address, playerId))
             return;
-        pictureDownloads.Add((WebRequest.Get(address!) with { MaxReplyBytes = PlayerPictures.MaxBytes }).Send(reply =>
+        WebRequest request = WebRequest.Get(address!) with { MaxReplyBytes = PlayerPictures.MaxBytes };
+        WebCall call = request.Send(TakeReply);
+        pictureDownloads.Add(call);
+
+        void TakeReply(WebReply reply)
         {
-            pictureDownloads.RemoveWhere(call => call.IsDone);
+            pictureDownloads.RemoveWhere(download => download.IsDone);
             if (reply.Failure == WebFailure.Aborted)
                 return;
             if (reply.Succeeded)
-                PlayerPictures.Store(playerId, reply.Bytes, End);
+                PlayerPictures.Store(playerId, reply.Bytes, isStored => Finish(isStored, "it is no picture, or the disk is full"));
             else
-                End(isStored: false);
+                Finish(isStored: false, reply.Error);
+        }
 
-            void End(bool isStored)
-            {
-                if (!isStored)
-                    Log.Warning($"The picture of {playerId} is not kept: {reply.Error ?? "it is no picture, or the disk is full"}");
-                ended(isStored);
-            }
-        }));
+        void Finish(bool isStored, string? failure)
+        {
+            if (!isStored)
+                Log.Warning($"The picture of {playerId} is not kept: {failure}");
+            ended(isStored);
+        }
     }
 
     private void StopPictureDownloads()

@@ -26,7 +26,8 @@ public partial class TmFacebookPlayFabManager
         error => ShowFailMessage(error.ErrorMessage ?? "", stop: false));
 
     /// <param name="address">A web address, or the number of a built-in picture.</param>
-    public void UpdatePlayerPersonalPhoto(string address) => Backend?.UpdateAvatarUrl(Ticket, address, Then<Done>(stop: false));
+    public void UpdatePlayerPersonalPhoto(string address) =>
+        Backend?.UpdateAvatarUrl(Ticket, address, reply => HandleReply(reply, stop: false));
 
     /// <summary>Sends the name, padded or cut to the length that the backend takes.</summary>
     public void UpdatePlayerDisplayName(string displayName)
@@ -34,10 +35,10 @@ public partial class TmFacebookPlayFabManager
         if (!CheckNetwork.Check() || !Account.IsLoginPF)
             return;
         string fitted = displayName.CutToUnits(PfDisplayNameMaxLength).PadRight(PfDisplayNameMinLength);
-        Backend?.UpdateDisplayName(Ticket, fitted, Then<Done>(stop: false));
+        Backend?.UpdateDisplayName(Ticket, fitted, reply => HandleReply(reply, stop: false));
     }
 
-    private static void TakeSocialName(ServiceReply<string> reply)
+    private static void SaveSocialName(ServiceReply<string> reply)
     {
         try
         {
@@ -56,17 +57,17 @@ public partial class TmFacebookPlayFabManager
     {
         string address = Common.SplicePlayerFBPhotoUrl(Social?.CurrentToken?.UserId);
         DownPlayerSelfPic(address);
-        Backend?.UpdateAvatarUrl(Ticket, Common.ReCheckPlayerSelfPhoto(address)!, HandOver(next, Log.Warning));
+        Backend?.UpdateAvatarUrl(Ticket, Common.ReCheckPlayerSelfPhoto(address)!, reply => ContinueChain(reply, next, Log.Warning));
     }
 
-    private void GetPlayFabDisplayName() => Backend?.GetDisplayName(Ticket, Then<string>(stop: false, CheckDisplayName));
+    private void GetPlayFabDisplayName() => Backend?.GetDisplayName(Ticket, reply => HandleReply(reply, stop: false, CheckDisplayName));
 
     private void CheckDisplayName(string name)
     {
         if (name != "")
             PlayerRuntimeData.PlayerLocalName(name);
         else
-            Social?.GetGraph("me?fields=name", TakeSocialName);
+            Social?.GetGraph("me?fields=name", SaveSocialName);
     }
 
     private sealed record SocialProfile(string? name);

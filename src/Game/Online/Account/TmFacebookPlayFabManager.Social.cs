@@ -56,8 +56,10 @@ public partial class TmFacebookPlayFabManager
 
     /// <summary>Logs in to the backend with the social network's token.</summary>
     public virtual void LoginPF_AfterLoginFB(string token) =>
-        Backend?.LoginWithSocial(token, createAccount: false, WhileWanted<LoginResult>(reply =>
+        Backend?.LoginWithSocial(token, createAccount: false, reply =>
     {
+        if (IsGivenUp)
+            return;
         if (reply.Succeeded)
             EnterSocialAccount(reply.Value);
         else if (reply.Error.Code != BackendError.AccountNotFound)
@@ -66,7 +68,7 @@ public partial class TmFacebookPlayFabManager
             LinkFacebookIntoDeviceIDAccount(token);
         else
             CreateSocialAccount(token);
-    }));
+    });
 
     /// <summary>The social login has nothing more to wait for.</summary>
     public virtual void LoginFB_PF_Done()
@@ -84,20 +86,14 @@ public partial class TmFacebookPlayFabManager
             social.Initialize(next);
     }
 
-    private Action<ServiceReply<T>> WhileWanted<T>(Action<ServiceReply<T>> handler) => reply =>
-    {
-        if (!IsGivenUp)
-            handler(reply);
-    };
-
     private void OnFacebookLogin(ISocial social)
     {
         social.LogOut();
         Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Busyness);
-        social.LogIn(FacebookPermissionKeys, TakeSocialToken);
+        social.LogIn(FacebookPermissionKeys, HandleSocialToken);
     }
 
-    private void TakeSocialToken(ServiceReply<SocialToken> reply)
+    private void HandleSocialToken(ServiceReply<SocialToken> reply)
     {
         if (!CheckNetwork.Check())
         {
@@ -126,20 +122,27 @@ public partial class TmFacebookPlayFabManager
         RunAfterLoginChain();
     }
 
-    private void CreateSocialAccount(string token) => Backend?.LoginWithSocial(token, createAccount: true, WhileWanted<LoginResult>(reply =>
+    private void CreateSocialAccount(string token) => Backend?.LoginWithSocial(token, createAccount: true, reply =>
     {
-        Then<LoginResult>(stop: true, EnterSocialAccount)(reply);
+        if (IsGivenUp)
+            return;
+        HandleReply(reply, stop: true, EnterSocialAccount);
         DataAnalysis.RecordRegister(RegisterMethod, reply.Succeeded);
-    }));
+    });
 
-    private void LinkFacebookIntoDeviceIDAccount(string token) => Backend?.LinkSocial(Ticket, token, WhileWanted(Then<Done>(stop: true, _ =>
+    private void LinkFacebookIntoDeviceIDAccount(string token) => Backend?.LinkSocial(Ticket, token, reply =>
     {
-        Account.isLoginType = LoginType.Facebook;
-        StartToUpLoadFile();
-        RunAfterLoginChain();
-        StartAccountFeatures();
-        ReportNewAccount();
-    })));
+        if (IsGivenUp)
+            return;
+        HandleReply(reply, stop: true, _ =>
+        {
+            Account.isLoginType = LoginType.Facebook;
+            StartToUpLoadFile();
+            RunAfterLoginChain();
+            StartAccountFeatures();
+            ReportNewAccount();
+        });
+    });
 
     /// <summary>Ends a social login that has no other save to compare. From the title, the city map brings the gift.</summary>
     private void ReportNewAccount()
@@ -156,22 +159,27 @@ public partial class TmFacebookPlayFabManager
         LinkPhoneDeviceInPlayfab(() =>
             LinkUserIdInPlayFab(() => RegisterPushNotification(() => UpLoadMyFbPicToPlayFab(GetPlayFabDisplayName))));
 
-    /// <summary>The handler of a link in the chain, which goes on whether or not this link has worked.</summary>
-    private Action<ServiceReply<Done>> HandOver(Action? next, Action<string> failed) => WhileWanted(WatchTicket<Done>(reply =>
+    /// <summary>Runs the next call of the chain that follows a login, whether or not this one has worked.</summary>
+    private void ContinueChain(ServiceReply<Done> reply, Action? next, Action<string> failed)
     {
+        if (IsGivenUp)
+            return;
+        RenewRefusedTicket(reply.Error);
         if (!reply.Succeeded)
             failed(reply.Error.Message);
+
+        // The failure may have given the login up.
         if (!IsGivenUp)
             next?.Invoke();
-    }));
+    }
 
     private void LinkPhoneDeviceInPlayfab(Action next) =>
-        Backend?.LinkDevice(Ticket, HostDevice.Id, HandOver(next, message => ShowFailMessage(message, stop: true)));
+        Backend?.LinkDevice(Ticket, HostDevice.Id, reply => ContinueChain(reply, next, message => ShowFailMessage(message, stop: true)));
 
     private void LinkUserIdInPlayFab(Action? next)
     {
         if (Session.Find<IEngagement>()?.UserId is { Length: > 0 } userId)
-            Backend?.LinkCustomId(Ticket, userId, HandOver(next, message => ShowFailMessage(message, stop: false)));
+            Backend?.LinkCustomId(Ticket, userId, reply => ContinueChain(reply, next, message => ShowFailMessage(message, stop: false)));
         else
             Log.Warning("There is no analytics user to link.");
     }
@@ -179,7 +187,7 @@ public partial class TmFacebookPlayFabManager
     private void RegisterPushNotification(Action next)
     {
         if (FirebaseManager.MessagingToken is { Length: > 0 } token)
-            Backend?.RegisterPushToken(Ticket, token, HandOver(next, Log.Warning));
+            Backend?.RegisterPushToken(Ticket, token, reply => ContinueChain(reply, next, Log.Warning));
         else
             next();
     }

@@ -64,7 +64,7 @@ public partial class TmFacebookPlayFabManager
             return;
         }
 
-        Backend?.LoginWithDevice(HostDevice.Id, createAccount: false, Then<LoginResult>(stop: false, login =>
+        Backend?.LoginWithDevice(HostDevice.Id, createAccount: false, reply => HandleReply(reply, stop: false, login =>
         {
             GetSuccessLoginPF_Entity(login, LoginType.Facebook);
             DownLoadFiles(DownLoadReason.AutoLogin, login.PlayFabId);
@@ -79,7 +79,7 @@ public partial class TmFacebookPlayFabManager
 
     /// <summary>Logs in by the device, for which an account is made if there is none.</summary>
     public void LoginPlayFabWithAndriodDeviceID(Action? loggedIn = null) =>
-        Backend?.LoginWithDevice(HostDevice.Id, createAccount: true, Then<LoginResult>(stop: false, login =>
+        Backend?.LoginWithDevice(HostDevice.Id, createAccount: true, reply => HandleReply(reply, stop: false, login =>
         {
             GetSuccessLoginPF_Entity(login, LoginType.DeviceID);
             LinkUserIdInPlayFab(next: null);
@@ -138,8 +138,9 @@ public partial class TmFacebookPlayFabManager
             onError?.Invoke();
             return;
         }
-        backend.ExecuteCloudScript(Ticket, function, argument, WatchTicket<Done>(reply =>
+        backend.ExecuteCloudScript(Ticket, function, argument, reply =>
         {
+            RenewRefusedTicket(reply.Error);
             if (reply.Succeeded)
             {
                 onSuccess();
@@ -147,12 +148,16 @@ public partial class TmFacebookPlayFabManager
             }
             Log.Warning($"[Backend] {function}: {reply.Error.Message}");
             onError?.Invoke();
-        }));
+        });
     }
 
     /// <summary>Reads the list that other players may write for this one.</summary>
-    internal void ReadSharedGroup(string suffix, Action<ServiceReply<List<string>>> answer) =>
-        Backend?.GetSharedGroupData(Ticket, Account.LocalPlayFabID + suffix, WatchTicket(answer));
+    internal void ReadSharedGroup(string suffix, Action<ServiceReply<List<string>>> done) =>
+        Backend?.GetSharedGroupData(Ticket, Account.LocalPlayFabID + suffix, reply =>
+        {
+            RenewRefusedTicket(reply.Error);
+            done(reply);
+        });
 
     private static void ResetLogInfo()
     {
@@ -162,22 +167,21 @@ public partial class TmFacebookPlayFabManager
         PlayerRuntimeData.SetPlayFabEntityType(null);
     }
 
-    /// <summary>The handler of a call with the ticket, which is renewed if the backend has refused it.</summary>
-    private Action<ServiceReply<T>> WatchTicket<T>(Action<ServiceReply<T>> handler) => reply =>
+    /// <summary>Handles the reply to a call with the ticket: runs <paramref name="succeeded"/>, or reports the failure.</summary>
+    private void HandleReply<T>(ServiceReply<T> reply, bool stop, Action<T>? succeeded = null)
     {
-        if (reply.Error?.Code == BackendError.NotAuthenticated)
-            RenewTicket();
-        handler(reply);
-    };
-
-    /// <summary>The handler of a call whose failure goes to <see cref="ShowFailMessage"/>.</summary>
-    private Action<ServiceReply<T>> Then<T>(bool stop, Action<T>? succeeded = null) => WatchTicket<T>(reply =>
-    {
+        RenewRefusedTicket(reply.Error);
         if (reply.Succeeded)
             succeeded?.Invoke(reply.Value);
         else
             ShowFailMessage(reply.Error.Message, stop);
-    });
+    }
+
+    private void RenewRefusedTicket(ServiceError? error)
+    {
+        if (error?.Code == BackendError.NotAuthenticated)
+            RenewTicket();
+    }
 
     private static void KeepLogin(LoginResult login)
     {

@@ -24,8 +24,13 @@ public sealed class DDNAGiftFile
     /// <summary>Forgets the gifts that the player has for good, and writes the others, unless the file is up to date.</summary>
     public void Save()
     {
-        hasChanged |= giftList.RemoveAll(gift => PlayerRuntimeData.IsKept(gift.itemInstanceId!)) > 0;
-        hasChanged = hasChanged && !BinarySave.Save(this, FileKey);
+        int forgotten = giftList.RemoveAll(gift => PlayerRuntimeData.IsKept(gift.itemInstanceId!));
+        if (forgotten > 0)
+            hasChanged = true;
+        if (!hasChanged)
+            return;
+        bool isWritten = BinarySave.Save(this, FileKey);
+        hasChanged = !isWritten;
     }
 
     public void AddGift(PushGiftInfo giftInfo)
@@ -33,7 +38,7 @@ public sealed class DDNAGiftFile
         Log.Info($"giftInfo description is:{giftInfo.description}");
         giftList.Add(giftInfo);
         hasChanged = true;
-        NameGifts();
+        AddMissingIds();
         Save();
     }
 
@@ -47,8 +52,9 @@ public sealed class DDNAGiftFile
 
     private static DDNAGiftFile LoadAndListen()
     {
-        DDNAGiftFile file = BinarySave.Load<DDNAGiftFile>(FileKey) is { giftList: not null } loaded ? loaded : new();
-        file.NameGifts();
+        DDNAGiftFile? loaded = BinarySave.Load<DDNAGiftFile>(FileKey);
+        DDNAGiftFile file = loaded?.giftList is null ? new() : loaded;
+        file.AddMissingIds();
         file.Save();
 
         // Further tries, for a write that the disk has refused.
@@ -58,11 +64,13 @@ public sealed class DDNAGiftFile
     }
 
     /// <summary>Gives each gift without an id its own, by which the save knows it. Older files have such gifts.</summary>
-    private void NameGifts()
+    private void AddMissingIds()
     {
-        foreach ((int index, PushGiftInfo gift) in giftList.Index().Where(entry => entry.Item.itemInstanceId is null))
+        for (int i = 0; i < giftList.Count; i++)
         {
-            gift.itemInstanceId = $"{Time.UtcNow.Ticks:x}-{index}";
+            if (giftList[i].itemInstanceId is not null)
+                continue;
+            giftList[i].itemInstanceId = $"{Time.UtcNow.Ticks:x}-{i}";
             hasChanged = true;
         }
     }

@@ -26,10 +26,11 @@ public sealed class PushGiftInfo
     {
     }
 
-    public PushGiftInfo(RewardGiftType vGiftType, string? vDescription, Dictionary<string, string> vItemDict)
+    public PushGiftInfo(RewardGiftType vGiftType, string? vDescription, Dictionary<string, string> vItemDict, string? instanceId = null)
     {
         giftType = vGiftType;
         description = string.IsNullOrEmpty(vDescription) ? DefaultDescription : vDescription;
         itemDict = vItemDict;
+        itemInstanceId = instanceId;
     }
 }

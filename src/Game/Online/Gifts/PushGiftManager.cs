@@ -11,7 +11,7 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
     private readonly List<PushGiftInfo> backendGifts = [];
     private Action<bool>? newGiftCallback;
 
-    public PushGiftManager() => PlayerRuntimeData.CloudCopyKnown.Add(Finish);
+    public PushGiftManager() => PlayerRuntimeData.CloudCopyKnown.Add(FinishKeptGifts);
 
     /// <summary>Sets who is told, on a city map, that the gift button has to be shown.</summary>
     public void SetNewGiftCallback(Action<bool>? callback) => newGiftCallback = callback;
@@ -19,7 +19,7 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
     public void AddGiftInfo(PushGiftInfo giftInfo)
     {
         DDNAGiftFile.Instance.AddGift(giftInfo);
-        Announce();
+        ShowGiftButtonOnMap();
     }
 
     public bool IsHaveEffectiveGift() => PopGiftItem() is not null;
@@ -39,25 +39,29 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
         if (items.Count == 0)
             return;
         backendGifts.Clear();
-        backendGifts.AddRange(items.Where(item => !string.IsNullOrEmpty(item.ItemInstanceId)).Select(item =>
-            new PushGiftInfo(
-                RewardGiftType.RGT_CompensationGift, item.DisplayName, item.CustomData)
-            { itemInstanceId = item.ItemInstanceId }));
-        Finish();
+        foreach (ItemInstance item in items)
+        {
+            if (string.IsNullOrEmpty(item.ItemInstanceId))
+                continue;
+            var gift = new PushGiftInfo(RewardGiftType.RGT_CompensationGift, item.DisplayName, item.CustomData, item.ItemInstanceId);
+            backendGifts.Add(gift);
+        }
+        FinishKeptGifts();
         if (IsHaveEffectiveGift())
-            Announce();
+            ShowGiftButtonOnMap();
     }
 
     /// <summary>Has the senders forget what the player has for good.</summary>
-    private void Finish()
+    private void FinishKeptGifts()
     {
         List<PushGiftInfo> kept = backendGifts.FindAll(gift => PlayerRuntimeData.IsKept(gift.itemInstanceId!));
         backendGifts.RemoveAll(kept.Contains);
-        kept.ForEach(gift => Global.FBPFmanager.GetCompensationGiftList(gift.itemInstanceId));
+        foreach (PushGiftInfo gift in kept)
+            Global.FBPFmanager.GetCompensationGiftList(gift.itemInstanceId);
         DDNAGiftFile.Instance.Save();
     }
 
-    private void Announce()
+    private void ShowGiftButtonOnMap()
     {
         if (Scenes.Kind == SceneKind.City)
             newGiftCallback?.Invoke(true);

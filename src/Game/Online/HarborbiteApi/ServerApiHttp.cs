@@ -44,6 +44,9 @@ public static class ServerApiHttp
     [ProcessWide("Read-only once used, and it caches what is costly to find out about a type.")]
     public static readonly JsonSerializerOptions Json = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };
 
+    private static string? Ticket =>
+        string.IsNullOrEmpty(HBRequestData.sessionTicket) ? Global.FBPFmanager.GetPlayFabSessionTicket() : HBRequestData.sessionTicket;
+
     public static void MakeGetCall<T>(string url, Action<T?>? resultCallback, Action<ResultError>? errorCallback) =>
         HttpRequest(WebRequest.Get(url), resultCallback, errorCallback);
 
@@ -72,9 +75,7 @@ public static class ServerApiHttp
         bool isOffline = !CheckNetwork.Check();
         if (isOffline)
             Log.Warning("未联网");
-        if (string.IsNullOrEmpty(HBRequestData.sessionTicket))
-            HBRequestData.sessionTicket = Global.FBPFmanager.GetPlayFabSessionTicket();
-        bool hasNoTicket = string.IsNullOrEmpty(HBRequestData.sessionTicket);
+        bool hasNoTicket = string.IsNullOrEmpty(Ticket);
         if (hasNoTicket)
             Log.Warning("HBRequestData.sessionTicket  是 空");
         return isOffline || hasNoTicket;
@@ -85,7 +86,7 @@ public static class ServerApiHttp
 
     private static void Send(WebRequest request, Action<WebReply> done)
     {
-        request.Headers[TicketHeader] = HBRequestData.sessionTicket ?? "";
+        request.Headers[TicketHeader] = Ticket ?? "";
         request.Send(done);
     }
 

@@ -31,10 +31,13 @@ public abstract class DownloadProgressPanel : StandardPanel
     {
         mDownloader = downloader;
         shown = (-1, 0);
-        if (downloader is null)
-            ShowProgress(0, "", ResourceManager.GetUpdateTotalSize() is > 0 and long size ? ResourceManager.TransferSizeToE(size) : "");
-        else
+        if (downloader is not null)
+        {
             UpdateProgressInfo(downloader);
+            return;
+        }
+        long size = ResourceManager.GetUpdateTotalSize();
+        ShowProgress(0, "", size > 0 ? ResourceManager.TransferSizeToE(size) : "");
     }
 
     private void UpdateProgressInfo(ResourceDownloader downloader)

@@ -19,11 +19,11 @@ public sealed class HarbourGameLogicManager : KitchenController
             pot.Node.Get<Chore>()?.Tended.Add(() => BeginnerGuideManager.FinshedOptTutorial(BrushLesson));
     }
 
-    protected internal override bool Carry(Step step, TmProductContainer? slot)
+    protected internal override bool TryCarryOut(Step step, TmProductContainer? slot)
     {
         if (step is { Kind: StepKind.Put, To.Name: "Pots" }
             && Row("Pots").Slots.FirstOrDefault(pot => pot.Node.Get<Chore>() is { WantsTap: true }) is { } dirty)
             BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, PotIsDirty, dirty.Node);
-        return base.Carry(step, slot);
+        return base.TryCarryOut(step, slot);
     }
 }

@@ -10,9 +10,9 @@ public sealed class DessertShopGameLogicManager : KitchenController
 {
     private const int CreamRoll = 6030909;
 
-    protected internal override bool Carry(Step step, TmProductContainer? slot)
+    protected internal override bool TryCarryOut(Step step, TmProductContainer? slot)
     {
-        if (!base.Carry(step, slot))
+        if (!base.TryCarryOut(step, slot))
             return false;
         if (step is { Kind: StepKind.Move, To.KeepsRaw: true })
             BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, CreamRoll);

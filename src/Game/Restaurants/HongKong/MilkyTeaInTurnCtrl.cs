@@ -28,7 +28,7 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
     private readonly WorkSound sound = new();
     private Dictionary<TmProductContainer, Vector2> homes = [];
     private TmProductContainer? atMachine;
-    private float stay;
+    private float secondsThere;
 
     protected override void Created()
     {
@@ -48,13 +48,16 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         sound.Set(SoundIds.PouringWater, atMachine is not null && !KitchenState.IsHeld, Node);
         if (KitchenState.IsHeld)
             return;
-        stay += seconds;
+        secondsThere += seconds;
         line.RemoveFull();
         if (line.First != atMachine)
             BottleBackToBase();
-        if (atMachine is null && stay >= MoveSeconds && line.First is { } next)
-            MoveBottle(atMachine = next, BottleWaitPos);
-        bool isThere = atMachine is not null && stay >= MoveSeconds;
+        if (atMachine is null && secondsThere >= MoveSeconds && line.First is { } next)
+        {
+            atMachine = next;
+            MoveBottle(next, BottleWaitPos);
+        }
+        bool isThere = atMachine is not null && secondsThere >= MoveSeconds;
         line.Pour(seconds, runs: isThere);
         if (isThere)
             ShowTea(atMachine!.Poured ?? 0);
@@ -90,7 +93,7 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
 
     private void MoveBottle(TmProductContainer slot, Vector2 to)
     {
-        stay = 0;
+        secondsThere = 0;
         Node bottle = slot.Node;
         Tween.StopAll(bottle);
         Vector2 from = bottle.LocalPosition;

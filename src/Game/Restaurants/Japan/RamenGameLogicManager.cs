@@ -14,11 +14,11 @@ public sealed class RamenGameLogicManager : KitchenController
     private static readonly Food prawns = Food.Of(10);
     private static readonly Food lotusRoots = Food.Of(11);
 
-    protected internal override bool Carry(Step step, TmProductContainer? slot)
+    protected internal override bool TryCarryOut(Step step, TmProductContainer? slot)
     {
         bool needsNoLesson = step.Gives == lotusRoots
             && !Row("TempuraBowls").Slots.Any(bowl => bowl.Food.HasAny(prawns) && !bowl.Food.HasAny(lotusRoots));
-        if (!base.Carry(step, slot))
+        if (!base.TryCarryOut(step, slot))
             return false;
         if (step is { Kind: StepKind.Move, Source.Name: "TempuraPot" })
             BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, PrawnsServedOut);

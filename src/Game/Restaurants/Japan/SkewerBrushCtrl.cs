@@ -49,8 +49,11 @@ public sealed class SkewerBrushCtrl : DeviceHandle
 
     private void BeginSweep(TmProductContainer turned)
     {
-        foreach (var layer in turned.Poured is null ? [] : turned.IngredientGroup!.Items[^1].Layers)
-            layer.Node.Opacity = 0;
+        if (turned.Poured is not null)
+        {
+            foreach (var layer in turned.IngredientGroup!.Items[^1].Layers)
+                layer.Node.Opacity = 0;
+        }
         if (!Sign.Active)
             return;
         Sign.Active = false;

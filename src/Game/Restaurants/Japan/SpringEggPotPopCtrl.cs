@@ -28,7 +28,16 @@ public sealed class SpringEggPotPopCtrl : DeviceHandle
     private Vector2 usualScale;
     private int shown = -1;
 
-    private int Stage => basket.IsEmpty() ? -1 : basket.IsReady ? basket.Food.First - RawEgg : 0;
+    /// <summary>0 for a raw egg, then its ripeness; -1 for none.</summary>
+    private int Stage
+    {
+        get
+        {
+            if (basket.IsEmpty())
+                return -1;
+            return basket.IsReady ? basket.Food.First - RawEgg : 0;
+        }
+    }
 
     protected override void Created()
     {
@@ -43,9 +52,15 @@ public sealed class SpringEggPotPopCtrl : DeviceHandle
         int stage = Stage;
         if (stage != shown)
             ShowStage(stage);
-        BaseGreenImg.Fill = stage == 0
-            ? 1 - basket.GetRemainWorkTime() / basket.GetDeviceWorkTime()
-            : stage < EggSprites.Length - 1 ? basket.SecondsLying / StageSeconds : 0;
+        BaseGreenImg.Fill = ShareOf(stage);
+    }
+
+    /// <summary>How much of the stage is over, from 0 to 1. The last one never ends.</summary>
+    private float ShareOf(int stage)
+    {
+        if (stage == 0)
+            return 1 - basket.GetRemainWorkTime() / basket.GetDeviceWorkTime();
+        return stage < EggSprites.Length - 1 ? basket.SecondsLying / StageSeconds : 0;
     }
 
     private void ShowStage(int stage)

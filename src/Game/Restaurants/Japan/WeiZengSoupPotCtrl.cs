@@ -61,7 +61,8 @@ public sealed class WeiZengSoupPotCtrl : DeviceHandle
     protected override void ShowRest()
     {
         filling?.Poured = 1;
-        SponeAnim.Node.Active = waiting.TryDequeue(out filling);
+        bool hasNext = waiting.TryDequeue(out filling);
+        SponeAnim.Node.Active = hasNext;
         if (filling is not { } bowl)
             return;
         SponeAnim.Node.MoveLocalTo(bowl.Node.LocalPosition - Node.LocalPosition + Dao_Offset, MoveSeconds);

@@ -21,10 +21,17 @@ public sealed class DuckSaladMaker : DeviceHandle
 
     protected override void Update(float seconds)
     {
-        string clip = bowl.IsEmpty() ? Rest : bowl.Working ? "work" : "idle";
+        string clip = CurrentClip();
         if (clip == shown)
             return;
         shown = clip;
         AnimHandle.PlayDrangonAnimation(clip, playtimes: 0);
+    }
+
+    private string CurrentClip()
+    {
+        if (bowl.IsEmpty())
+            return Rest;
+        return bowl.Working ? "work" : "idle";
     }
 }

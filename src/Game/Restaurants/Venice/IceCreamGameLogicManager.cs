@@ -8,14 +8,17 @@ public sealed class IceCreamGameLogicManager : KitchenController
 {
     private const int KnifeDevice = 9;
 
-    private List<CountDownMachine> cutters = [];
+    private readonly List<CountDownMachine> cutters = [];
     private Node? knife;
 
     public override void Initialize()
     {
         base.Initialize();
-        cutters = [.. Kitchen.Machines.Where(machine => machine.Device == KnifeDevice).Select(NodeOf).OfType<Node>()
-            .Select(cutter => cutter.Require<CountDownMachine>())];
+        foreach (var machine in Kitchen.Machines.Where(machine => machine.Device == KnifeDevice))
+        {
+            if (NodeOf(machine) is { } cutter)
+                cutters.Add(cutter.Require<CountDownMachine>());
+        }
         knife = cutters is [] ? null : Scenes.Find(KitchenDescription.SceneObject)!.Child("Knife");
     }
 

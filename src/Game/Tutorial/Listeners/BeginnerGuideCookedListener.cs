@@ -18,7 +18,8 @@ public sealed class BeginnerGuideCookedListener : Component
         if (!slot.GetProdectIsCompleted())
             return;
         int dish = slot.GetIngredientGroupID();
-        if ((errorTime += Time.Delta) > invertTime)
+        errorTime += Time.Delta;
+        if (errorTime > invertTime)
         {
             invertTime++;
             DataAnalysis.RecordLogMessage($"ProductIsCompleted more than 15s...!!!  ProductID == {dish}       Please Check The ID");

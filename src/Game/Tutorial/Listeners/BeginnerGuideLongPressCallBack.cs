@@ -18,8 +18,12 @@ public sealed class BeginnerGuideLongPressCallBack : WorldListener
         if (holdonTime is null)
             return;
         if (!Input.IsPressed || !IsUnderPointer)
+        {
             ShowHold(false);
-        else if ((holdonTime += seconds) >= HoldSeconds)
+            return;
+        }
+        holdonTime += seconds;
+        if (holdonTime >= HoldSeconds)
             OpenSkins();
     }
 

@@ -124,16 +124,20 @@ public sealed class BeginnerGuidePanel : CoverPanel
     {
         if (target?.Get<TmDevice>() is not { DeviceGameID: > 0 } device)
             return 0;
-        float seconds = CDManager.Table<MachineInfoTable>().GetDeviceProductTime(device.TableID, device.GetItemLevel());
-        bool isHurried = PropManager.IsUseCutDownCookTime;
-        seconds = device.TableID switch
-        {
-            EarlyDevice => isHurried ? 1 : seconds - 3,
-            _ => (isHurried && seconds > 0 ? 0.5f : seconds) / (device.TableID == TwiceAsFastDevice ? 2 : 1),
-        };
+        float tableSeconds = CDManager.Table<MachineInfoTable>().GetDeviceProductTime(device.TableID, device.GetItemLevel());
+        float seconds = WorkSeconds(device.TableID, tableSeconds);
         if (seconds <= 0)
             Log.Error($"Device worktime is {seconds} for {device.TableID} at level {device.GetItemLevel()}");
         return seconds;
+    }
+
+    private static float WorkSeconds(int device, float tableSeconds)
+    {
+        bool isHurried = PropManager.IsUseCutDownCookTime;
+        if (device == EarlyDevice)
+            return isHurried ? 1 : tableSeconds - 3;
+        float seconds = isHurried && tableSeconds > 0 ? 0.5f : tableSeconds;
+        return device == TwiceAsFastDevice ? seconds / 2 : seconds;
     }
 
     private void RefreshInfo(int step)
@@ -143,22 +147,24 @@ public sealed class BeginnerGuidePanel : CoverPanel
         if (GuideSteps.EndsOnTarget(step))
             CheckCityMapToUI();
         if (Table.GetFinishCondition(step) == (int)FinishCondition.AutoCloseWin)
-            AutoCloseWin(WorkSeconds(BeginnerGuideManager.CurHighLightGo) is > 0 and var work ? work : Table.GetFinishParameter(step));
+        {
+            float workSeconds = WorkSeconds(BeginnerGuideManager.CurHighLightGo);
+            AutoCloseWin(workSeconds > 0 ? workSeconds : Table.GetFinishParameter(step));
+        }
         if (Table.GetPause(step) == 1)
             GameLogicManager.Current?.GameLogicPauseClick(true, this);
 
         // A long press that nothing listens to can only end here.
-        bool endsOnClick = !IsAutoClose && (!GuideSteps.EndsOnTarget(step)
-            || (Table.GetHandType(step) == HandType.LongTouch && Table.GetActionType(step) != TriggerAction.LongPressTipsForBubble));
-        if (endsOnClick)
-        {
-            readingEnds = Time.Now + MaxReadingSeconds;
-            EndOnClickAfter(ReadingSeconds);
-        }
-        else
+        bool isUnheardPress =
+            Table.GetHandType(step) == HandType.LongTouch && Table.GetActionType(step) != TriggerAction.LongPressTipsForBubble;
+        bool endsOnTarget = GuideSteps.EndsOnTarget(step) && !isUnheardPress;
+        if (IsAutoClose || endsOnTarget)
         {
             After(ReleaseSeconds, () => ActiveEvents(endsOnClick: false));
+            return;
         }
+        readingEnds = Time.Now + MaxReadingSeconds;
+        EndOnClickAfter(ReadingSeconds);
     }
 
     private void EndOnClickAfter(float seconds)
@@ -190,31 +196,43 @@ public sealed class BeginnerGuidePanel : CoverPanel
     private void ShowContent(int step)
     {
         TriggerAction action = Table.GetActionType(step);
-        string? extra = GuideSteps.AsksForName(step) ? "EnterName" : action switch
-        {
-            TriggerAction.Animation => "LevelStars",
-            TriggerAction.Slider => "YachtGoldBeginnerSlider",
-            _ => null,
-        };
-        Node? shown = extra is null ? null : Assets.Load<Template>(Extras + extra)?.Instantiate(extras);
+        bool asksForName = GuideSteps.AsksForName(step);
+        Node? extra = null;
+        if (asksForName)
+            extra = ShowExtra("EnterName");
+        else if (action == TriggerAction.Animation)
+            extra = ShowExtra("LevelStars");
+        else if (action == TriggerAction.Slider)
+            extra = ShowExtra("YachtGoldBeginnerSlider");
 
         bool isSilent = action is TriggerAction.None or TriggerAction.CircleClick or TriggerAction.JumpScene or TriggerAction.Slider;
-        if (isSilent || GuideSteps.AsksForName(step))
+        if (isSilent || asksForName)
         {
             Speech.CheckGirlActive(step);
             return;
         }
-        Node? subject = Scenes.Find(Table.GetDialogueAssetPath(step));
-        Speech.Say(step, [.. Spotlight.Taken, .. new[] { shown, subject }.OfType<Node>().Select(ScreenArea.Of)], InUse());
+        List<Rect> taken = [.. Spotlight.Taken];
+        if (extra is not null)
+            taken.Add(ScreenArea.Of(extra));
+        if (Scenes.Find(Table.GetDialogueAssetPath(step)) is { } subject)
+            taken.Add(ScreenArea.Of(subject));
+        Speech.Say(step, taken, InUse());
     }
 
+    private Node? ShowExtra(string template) => Assets.Load<Template>(Extras + template)?.Instantiate(extras);
+
     /// <summary>While a step points at a part of the kitchen: all that the kitchen works with, the guests and their orders.</summary>
-    private static IReadOnlyList<Rect> InUse() => BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false } ? [] :
-    [
-        .. Scenes.FindAll<TouchResponser>().Select(fixture => ScreenArea.Of(fixture.Node)),
-        .. Scenes.FindAll<CustomerBody>().Select(guest => ScreenArea.Of(guest.Node)),
-        .. Scenes.FindAll<CustomerDisplay>().Select(order => ScreenArea.Of(order.Node)),
-    ];
+    private static IReadOnlyList<Rect> InUse()
+    {
+        if (BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false })
+            return [];
+        return
+        [
+            .. Scenes.FindAll<TouchResponser>().Select(fixture => ScreenArea.Of(fixture.Node)),
+            .. Scenes.FindAll<CustomerBody>().Select(guest => ScreenArea.Of(guest.Node)),
+            .. Scenes.FindAll<CustomerDisplay>().Select(order => ScreenArea.Of(order.Node)),
+        ];
+    }
 
     /// <summary>Lets clicks through to a target on the map, whose own mask keeps them from the rest.</summary>
     private void CheckCityMapToUI()
@@ -228,8 +246,9 @@ public sealed class BeginnerGuidePanel : CoverPanel
 
     private void AutoCloseWin(float seconds)
     {
-        IsAutoClose = seconds > 0;
-        if (IsAutoClose)
-            After(seconds, BeginnerGuideManager.ClickWinBtnHandle);
+        if (seconds <= 0)
+            return;
+        IsAutoClose = true;
+        After(seconds, BeginnerGuideManager.ClickWinBtnHandle);
     }
 }

@@ -38,7 +38,8 @@ public sealed class RectGuidanceController : Component
     protected override void Update(float seconds)
     {
         // A critically damped spring that starts at rest.
-        float phase = 2 * (age += seconds) / ShrinkTime;
+        age += seconds;
+        float phase = 2 * age / ShrinkTime;
         mask.Holes.Clear();
         mask.Holes.Add(new Hole(Rect.Around(goal.Center, goal.Size + excess * (1 + phase) * MathF.Exp(-phase)), CornerRadius: 0));
     }

@@ -94,15 +94,16 @@ public sealed class GuideSpeech : Component
     {
         IReadOnlyList<Node> places = bubblePlaces.Children;
         List<Node> stands = GirlPosList;
-        int wished = GuideSteps.Table.GetBubbleStyle(step) - 1;
-        int chosen = Enumerable.Range(0, places.Count).MinBy(i => (Covers(i, taken), i == MiddleBubble, Covers(i, besides), i != wished));
+        int preferred = GuideSteps.Table.GetBubbleStyle(step) - 1;
+        int chosen = Enumerable.Range(0, places.Count)
+            .MinBy(i => (AreaCovered(i, taken), i == MiddleBubble, AreaCovered(i, besides), i != preferred));
         SetGirlActive(StandFor(chosen), step);
         places[chosen].Active = true;
         bubbleDialog.SetParent(places[chosen]);
         bubbleDialog.LocalPosition = Vector2.Zero;
         SetTextBGActive(bubbleDialog, bubbleText, step);
 
-        float Covers(int place, IReadOnlyList<Rect> things) =>
+        float AreaCovered(int place, IReadOnlyList<Rect> things) =>
             Overlap(ScreenArea.Of(places[place]), things) + Overlap(ScreenArea.Of(stands[StandFor(place)]), things);
     }
 
@@ -142,18 +143,25 @@ public sealed class GuideSpeech : Component
     private static string setFormatTxt(int step)
     {
         int number = BeginnerGuideManager.CurrentTextParam;
-        object? value = step switch
+        int key = GuideSteps.Table.GetDialogueContentID(step);
+        if (key <= 0)
         {
-            _ when GuideSteps.TriggerOf(step) == TriggerType.UnlockNewCity =>
-                LanguageManager.Instance.GetCityName(PlayerRuntimeData.CanSelectWorld()),
-            GuideSteps.GoalTime or GuideSteps.SuperHeart when number == 0 => null,
+            Log.Warning($"Can't find Text. CurrentID:{step}");
+            return "";
+        }
+        bool lacksNumber = number == 0 && (step is GuideSteps.GoalTime or GuideSteps.SuperHeart);
+        return lacksNumber ? "" : LanguageManager.Instance.GetText(key, TextArgument(step, number));
+    }
+
+    private static object TextArgument(int step, int number)
+    {
+        if (GuideSteps.TriggerOf(step) == TriggerType.UnlockNewCity)
+            return LanguageManager.Instance.GetCityName(PlayerRuntimeData.CanSelectWorld());
+        return step switch
+        {
             GuideSteps.GoalTime => number,
             GuideSteps.SuperHeart => Global.SuperHeartTime / TimeSpan.SecondsPerMinute,
             _ => PlayerRuntimeData.PlayerLocalName(),
         };
-        int key = GuideSteps.Table.GetDialogueContentID(step);
-        if (key <= 0)
-            Log.Warning($"Can't find Text. CurrentID:{step}");
-        return key <= 0 || value is null ? "" : LanguageManager.Instance.GetText(key, value);
     }
 }

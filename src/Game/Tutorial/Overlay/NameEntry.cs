@@ -51,7 +51,7 @@ public sealed class NameEntry : Component
 
     protected override void Start()
     {
-        ModifyNameDialog.Guard(input, () => MessageDig.MakeMessage(remark, TextIds.NameBadCharacters));
+        ModifyNameDialog.RestrictToNames(input, () => MessageDig.MakeMessage(remark, TextIds.NameBadCharacters));
         OnInputValueChange("");
         input.Focus();
     }

@@ -10,8 +10,8 @@ public static class ScreenArea
     /// <summary>Its tap area, or else its rectangle, or else all its pictures together.</summary>
     public static Rect Of(Node node)
     {
-        Rect? own = node.Get<HitArea>()?.Bounds ?? (node.Size == Vector2.Zero ? null : node.Rect);
-        Rect world = own?.Transform(node.ToWorld) ?? Pictures(node) ?? new Rect(node.Position, node.Position);
+        Rect? area = node.Get<HitArea>()?.Bounds ?? (node.Size == Vector2.Zero ? null : node.Rect);
+        Rect world = area?.Transform(node.ToWorld) ?? Pictures(node) ?? new Rect(node.Position, node.Position);
         return world.Transform(node.View.WorldToScreen);
     }
 

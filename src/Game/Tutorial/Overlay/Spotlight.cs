@@ -30,12 +30,22 @@ public sealed class Spotlight : Component
 
     /// <summary>Those of the last step, which stay lit while the shade lifts.</summary>
     private readonly List<Mark> leaving = [];
-    private float swell = 1;
+    private float holeScale = 1;
     private HandSide side;
 
     /// <summary>What the step lights, and where its hands are: the parts of the screen that nothing may cover.</summary>
-    public IEnumerable<Rect> Taken => marks.Select(mark => mark.Area)
-        .Concat(marks.Where(mark => mark.Hand is not null).Select(mark => Rect.Around(mark.Area.Center, 2 * handReach)));
+    public IEnumerable<Rect> Taken
+    {
+        get
+        {
+            foreach (Mark mark in marks)
+            {
+                yield return mark.Area;
+                if (mark.Hand is not null)
+                    yield return Rect.Around(mark.Area.Center, 2 * handReach);
+            }
+        }
+    }
 
     /// <summary>The point of the screen at which the first hand points.</summary>
     public Vector2? Fingertip => marks is [{ Hand: { } hand }, ..] ? hand.ScreenPosition : null;
@@ -49,13 +59,16 @@ public sealed class Spotlight : Component
         TutorialInfoTable table = GuideSteps.Table;
         bool isDark = table.GetMask(step) == (int)MaskType.Mask;
         Node? other = BeginnerGuideManager.OtherHighLightGo;
-        bool hasRing = isDark
-            && (table.GetCircleType(step) == CircleType.CutoutWithLine || (other is not null && step != GuideSteps.SlowPatience));
+        bool lightsTwo = other is not null && step != GuideSteps.SlowPatience;
+        bool hasRing = isDark && (lightsTwo || table.GetCircleType(step) == CircleType.CutoutWithLine);
         HandType gesture = table.GetFinishCondition(step) == (int)FinishCondition.DragSliderToMax ? HandType.None : table.GetHandType(step);
 
         side = table.GetHandSide(step);
         foreach (Node target in BeginnerGuideManager.AllCurHighLightGos.Where(target => target.IsAlive()))
-            Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), hasRing, PlayHandAnim(gesture));
+        {
+            Node? hand = PlayHandAnim(gesture);
+            Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), hasRing, hand);
+        }
 
         // Without a hand at one of them, both are meant alike.
         if (other is not null)
@@ -63,7 +76,7 @@ public sealed class Spotlight : Component
 
         Tween.StopAll(bgMaskImg);
         bgMaskImg.ColorTo(isDark ? dark : nearlyClear, FadeSeconds);
-        Tween.Number(bgMaskImg, OpeningScale, 1, FadeSeconds, value => swell = value);
+        Tween.Number(bgMaskImg, OpeningScale, 1, FadeSeconds, value => holeScale = value);
         handsRoot.Opacity = 0.1f;
         handsRoot.FadeTo(1, FadeSeconds);
     }
@@ -94,7 +107,7 @@ public sealed class Spotlight : Component
     {
         Tween.StopAll(bgMaskImg);
         bgMaskImg.Color = color;
-        swell = 1;
+        holeScale = 1;
     }
 
     protected override void AfterUpdate()
@@ -118,7 +131,7 @@ public sealed class Spotlight : Component
         if (!mark.Target.IsAlive())
             return;
         Rect area = mark.Area;
-        Rect hole = bgMaskImg.FromScreen(Rect.Around(area.Center, area.Size * swell));
+        Rect hole = bgMaskImg.FromScreen(Rect.Around(area.Center, area.Size * holeScale));
         bgMaskImg.Holes.Add(new Hole(hole, Math.Min(CornerRadius, Math.Min(hole.Width, hole.Height) / 2), mark.HasRing));
     }
 
@@ -129,8 +142,9 @@ public sealed class Spotlight : Component
     private static void CheckHandsFlip(Node hand, Vector2 at, HandSide side, bool hasClockAtRight)
     {
         bool isFromBelow = side == HandSide.LowerRight && at.Y >= handReach.Y;
-        bool isFromLeft = side == HandSide.UpperLeft || at.X + handReach.X > View.ScreenSize.X
-            || (side == HandSide.LowerRight && !isFromBelow && hasClockAtRight && at.X >= handReach.X);
+        bool wouldLeaveScreen = at.X + handReach.X > View.ScreenSize.X;
+        bool wouldHideClock = side == HandSide.LowerRight && !isFromBelow && hasClockAtRight && at.X >= handReach.X;
+        bool isFromLeft = side == HandSide.UpperLeft || wouldLeaveScreen || wouldHideClock;
         hand.Scale = new Vector2(isFromLeft ? -1 : 1, isFromBelow ? 1 : -1);
     }
 

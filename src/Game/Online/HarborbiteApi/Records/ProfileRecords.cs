@@ -15,9 +15,11 @@ public record UserProfile
     public string? displayName
     {
         get;
-        init => field = value is null
-            ? null
-            : string.Concat(value.Where(sign => !char.IsControl(sign))).CutToUnits(TmFacebookPlayFabManager.PfDisplayNameMaxLength);
+        init
+        {
+            string? line = value is null ? null : string.Concat(value.Where(sign => !char.IsControl(sign)));
+            field = line?.CutToUnits(TmFacebookPlayFabManager.PfDisplayNameMaxLength);
+        }
     }
 
     /// <summary>An https address, or the number of a built-in picture.</summary>
