@@ -4,77 +4,88 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Harborbite.Tests.Architecture;
 
-/// <summary>Rules that keep each statement easy to read. A failure lists the places, with what to write there.</summary>
+/// <summary>Rules that keep each statement easy to read. A failed test lists the places and says what to write there.</summary>
 public class PlainCodeTests
 {
     private static readonly Lazy<IReadOnlyList<(string File, SyntaxNode Root)>> sources = new(() =>
         [.. Repository.SourceFiles.AsParallel().Select(file => (file, CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot()))]);
 
     [Fact]
-    public void A_statement_makes_one_assignment() => Forbid<AssignmentExpressionSyntax>(
-        "one assignment per line; only a swap needs a tuple",
-        assignment => assignment.Right switch
+    public void A_statement_makes_one_assignment() =>
+        Forbid<AssignmentExpressionSyntax>(SetsSeveral, "one assignment per line; only a swap needs a tuple");
+
+    [Fact]
+    public void A_condition_declares_no_variable_with_a_var_pattern() =>
+        Forbid<VarPatternSyntax>(IsPartOfCondition, "the variable on a line of its own");
+
+    [Fact]
+    public void A_conditional_contains_no_other_conditional() =>
+        Forbid<ConditionalExpressionSyntax>(IsInsideConditional, "early returns, a switch expression, or a named step");
+
+    [Fact]
+    public void A_pattern_with_or_has_brackets_inside_a_longer_condition() =>
+        Forbid<IsPatternExpressionSyntax>(LacksBrackets, "(x is A or B) && y");
+
+    [Fact]
+    public void A_for_loop_counts() =>
+        Forbid<ForStatementSyntax>(loop => !Counts(loop), "while or foreach");
+
+    [Fact]
+    public void An_assertion_compares_no_tuple_with_true_or_false() =>
+        Forbid<InvocationExpressionSyntax>(ExpectsTupleWithBoolean, "one assertion for each value");
+
+    private static bool SetsSeveral(AssignmentExpressionSyntax assignment)
+    {
+        if (assignment.Right is AssignmentExpressionSyntax)
+            return assignment.Parent is ExpressionStatementSyntax;
+        if (assignment.Right is not TupleExpressionSyntax values)
+            return false;
+        return assignment.Left switch
         {
-            AssignmentExpressionSyntax => assignment.Parent is ExpressionStatementSyntax,
-            TupleExpressionSyntax right => IsTuple(assignment.Left) && !IsSwap(assignment.Left, right),
+            TupleExpressionSyntax targets => !TextsOf(targets).SequenceEqual(TextsOf(values)),
+            DeclarationExpressionSyntax => true,
             _ => false,
-        });
+        };
+    }
 
-    [Fact]
-    public void A_condition_names_no_value_with_a_var_pattern() => Forbid<VarPatternSyntax>(
-        "a variable on a line of its own",
-        pattern => pattern.Designation is SingleVariableDesignationSyntax && (pattern.Parent is IsPatternExpressionSyntax or BinaryPatternSyntax));
+    private static IEnumerable<string> TextsOf(TupleExpressionSyntax tuple) => tuple.Arguments.Select(part => part.ToString()).Order();
 
-    [Fact]
-    public void A_conditional_holds_no_other() => Forbid<ConditionalExpressionSyntax>(
-        "early returns, a switch, or a named step",
-        conditional => conditional.Ancestors().TakeWhile(IsSameDecision).Any(outer => outer is ConditionalExpressionSyntax));
+    private static bool IsPartOfCondition(VarPatternSyntax pattern) =>
+        pattern.Designation is SingleVariableDesignationSyntax && (pattern.Parent is IsPatternExpressionSyntax or BinaryPatternSyntax);
 
-    [Fact]
-    public void Alternatives_in_a_longer_condition_have_brackets() => Forbid<IsPatternExpressionSyntax>(
-        "(x is A or B) && y",
-        test => test.Pattern is BinaryPatternSyntax { RawKind: (int)SyntaxKind.OrPattern }
-            && test.Parent is BinaryExpressionSyntax { RawKind: (int)SyntaxKind.LogicalAndExpression or (int)SyntaxKind.LogicalOrExpression });
+    /// <summary>What stands inside the brackets of a call is read on its own, so it may have a conditional too.</summary>
+    private static bool IsInsideConditional(ConditionalExpressionSyntax conditional) =>
+        conditional.Ancestors().TakeWhile(IsSameDecision).Any(outer => outer is ConditionalExpressionSyntax);
 
-    [Fact]
-    public void A_for_loop_counts() => Forbid<ForStatementSyntax>("while or foreach", loop => !Counts(loop));
+    private static bool IsSameDecision(SyntaxNode outer) =>
+        outer is ExpressionSyntax and not (InvocationExpressionSyntax or BaseObjectCreationExpressionSyntax or LambdaExpressionSyntax);
 
-    [Fact]
-    public void An_assertion_compares_no_tuple_of_truths() => Forbid<InvocationExpressionSyntax>(
-        "one assertion for each value",
-        call => call.Expression.ToString() == "Assert.Equal" && call.ArgumentList.Arguments[0].Expression is TupleExpressionSyntax expected
-            && expected.Arguments.Any(part => part.Expression.Kind() is SyntaxKind.TrueLiteralExpression or SyntaxKind.FalseLiteralExpression));
-
-    private static bool IsTuple(ExpressionSyntax left) =>
-        left is TupleExpressionSyntax or DeclarationExpressionSyntax { Designation: ParenthesizedVariableDesignationSyntax };
-
-    private static bool IsSwap(ExpressionSyntax left, TupleExpressionSyntax right) =>
-        left is TupleExpressionSyntax targets && targets.Arguments.Select(Text).Order().SequenceEqual(right.Arguments.Select(Text).Order());
-
-    private static string Text(ArgumentSyntax argument) => argument.ToString();
-
-    /// <summary>False for a call or a lambda: what is decided inside its brackets is read separately.</summary>
-    private static bool IsSameDecision(SyntaxNode node) =>
-        node is ExpressionSyntax and not (InvocationExpressionSyntax or ObjectCreationExpressionSyntax or LambdaExpressionSyntax);
+    private static bool LacksBrackets(IsPatternExpressionSyntax test) =>
+        test.Pattern.IsKind(SyntaxKind.OrPattern)
+        && (test.Parent.IsKind(SyntaxKind.LogicalAndExpression) || test.Parent.IsKind(SyntaxKind.LogicalOrExpression));
 
     /// <summary>Whether a loop has a variable, a limit for it, and a step that changes it.</summary>
     private static bool Counts(ForStatementSyntax loop)
     {
         if (loop.Declaration?.Variables is not [var variable, ..] || loop.Incrementors is not [var step])
             return false;
-        string name = variable.Identifier.Text;
-        ExpressionSyntax? changed = step switch
-        {
-            PostfixUnaryExpressionSyntax unary => unary.Operand,
-            PrefixUnaryExpressionSyntax unary => unary.Operand,
-            AssignmentExpressionSyntax assignment => assignment.Left,
-            _ => null,
-        };
-        return changed?.ToString() == name && loop.Condition is BinaryExpressionSyntax limit && !limit.IsKind(SyntaxKind.LogicalAndExpression)
-            && limit.Left.DescendantNodesAndSelf().Any(part => part.ToString() == name);
+        if (loop.Condition is not BinaryExpressionSyntax limit || limit.IsKind(SyntaxKind.LogicalAndExpression))
+            return false;
+        return Names(step, variable) && Names(limit.Left, variable);
     }
 
-    private static void Forbid<T>(string remedy, Func<T, bool> isForbidden) where T : SyntaxNode
+    private static bool Names(SyntaxNode expression, VariableDeclaratorSyntax variable) =>
+        expression.DescendantNodesAndSelf().Any(part => part.ToString() == variable.Identifier.Text);
+
+    private static bool ExpectsTupleWithBoolean(InvocationExpressionSyntax call)
+    {
+        if (call.Expression.ToString() != "Assert.Equal" || call.ArgumentList.Arguments[0].Expression is not TupleExpressionSyntax expected)
+            return false;
+        return expected.Arguments.Any(part =>
+            part.Expression.IsKind(SyntaxKind.TrueLiteralExpression) || part.Expression.IsKind(SyntaxKind.FalseLiteralExpression));
+    }
+
+    private static void Forbid<T>(Func<T, bool> isForbidden, string remedy) where T : SyntaxNode
     {
         string[] offenders =
         [

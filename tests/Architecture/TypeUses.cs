@@ -42,10 +42,13 @@ internal static class TypeUses
     private static IEnumerable<MemberInfo> MembersInBody(MethodBase method)
     {
         byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
-        for (int at = 0; at < code.Length;)
+        int at = 0;
+        while (at < code.Length)
         {
-            OperandType operand =
-                operands[code[at++] is var first and not TwoByteOpCode ? first : (short)(TwoByteOpCode << 8 | code[at++])];
+            int opCode = code[at++];
+            if (opCode == TwoByteOpCode)
+                opCode = TwoByteOpCode << 8 | code[at++];
+            OperandType operand = operands[(short)opCode];
             if (operand is OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineTok or OperandType.InlineType)
             {
                 yield return method.Module.ResolveMember(

@@ -28,12 +28,15 @@ public sealed class HurriedCeremonyTests
         double Wait(Func<bool> isThere)
         {
             double start = game.SecondsPlayed;
-            for (double click = start + clickEvery; !isThere(); game.Frames())
+            double nextClick = start + clickEvery;
+            while (!isThere())
             {
-                if (game.SecondsPlayed < click)
-                    continue;
-                click += clickEvery;
-                game.TapAt(new Vector2(960, 1060));
+                if (game.SecondsPlayed >= nextClick)
+                {
+                    nextClick += clickEvery;
+                    game.TapAt(new Vector2(960, 1060));
+                }
+                game.Frames();
             }
             return Math.Round(game.SecondsPlayed - start, 1);
         }

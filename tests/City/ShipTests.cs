@@ -31,8 +31,11 @@ public sealed class ShipTests : IDisposable
         game.Seconds(1.5);
         Image hull = game.Find<Image>("ShipModel/Hull");
         List<string> seen = [];
-        for (; Ship.IsStart; game.Frames())
+        while (Ship.IsStart)
+        {
             seen.Add(hull.Sprite!.Name + (hull.FlipX && hull.Sprite.Name != "ship-north" ? " east" : ""));
+            game.Frames();
+        }
 
         Assert.Equal(views.Split(", "), seen.Where((view, frame) => frame == 0 || view != seen[frame - 1]));
         Assert.Equal(station, PlayerRuntimeData.ShipShopType());

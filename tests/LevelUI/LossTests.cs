@@ -218,7 +218,8 @@ public class LossTests : LevelScreensTest
         Play(limits: new Limits { timer = 20 }, diamonds: 18, level: 16);
         AdsManager.Initialize();
         Game.TapWhenReady(decision);
-        for (int i = 0; i < 30 && Game.IsShown(other); i++)
+        double end = Game.SecondsPlayed + 5;
+        while (Game.IsShown(other) && Game.SecondsPlayed < end)
         {
             Game.Tap(other);
             Assert.False(AdsManager.IsShowing || Game.IsShown("ShopPanel"));

@@ -18,7 +18,8 @@ public class WinTests : LevelScreensTest
     {
         int before = Win(doubled ? [EProp.EP_PropGreenFood] : []);
         // The first one is still meant for the kitchen.
-        for (int click = 0; skips && click < 2; click++)
+        int clicks = skips ? 2 : 0;
+        for (int click = 0; click < clicks; click++)
         {
             Game.TapAt(new Vector2(1800, 100));
             Game.Seconds(1.2);

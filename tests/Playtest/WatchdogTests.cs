@@ -31,11 +31,10 @@ public sealed class WatchdogTests
 
     private static bool Spin()
     {
-        for (ulong turns = 0; ; turns++)
-        {
-            if (turns == ulong.MaxValue)
-                return true;
-        }
+        ulong turns = 0;
+        while (turns < ulong.MaxValue)
+            turns++;
+        return true;
     }
 
     private static bool Wait()

@@ -73,9 +73,11 @@ public sealed class EveryKitchenTests : KitchenPlay
 
             // The kitchens of the first cities, and a few pots elsewhere, give good food up, but only to clicks that are meant.
             bool isSafe = Shop.Kitchen.ThrowingFrom(row.Spec) is Throwing.Never or Throwing.Burnt or Throwing.Unfinished;
-            for (int clicks = 0; slot.IsEmpty(); clicks++)
+            int portions = 0;
+            while (slot.IsEmpty())
             {
-                Assert.True(clicks < MaxPortionsAhead, $"{row.Spec.Name} always finds room");
+                Assert.True(portions < MaxPortionsAhead, $"{row.Spec.Name} always finds room");
+                portions++;
                 LayReady(row, slot);
                 Game.Tap(handle);
                 Game.Seconds(isSafe ? 0.1 : Impatience);

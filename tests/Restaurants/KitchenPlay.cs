@@ -84,13 +84,15 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
             Game.EnterLevel(level with { Change = row => menu = OrderEveryDish(row, after: taps * TapSeconds) });
             TapAtRandom(taps);
             var cook = new Cook(Game, CookSkill.Good);
-            for (double end = Game.SecondsPlayed + Timeout; PlayerLevelData.CurProductCount < menu.Count; cook.Act())
+            double end = Game.SecondsPlayed + Timeout;
+            while (PlayerLevelData.CurProductCount < menu.Count)
             {
                 foreach (var customer in Shop.CusManager.CurOnSeatCustomer.Where(each => each.Satisfaction < each.MaxSatisfaction / 4))
                     customer.ChangeSatisfaction(customer.MaxSatisfaction / 2, IsInc: true);
                 if (Game.SecondsPlayed > end)
                     throw Game.Failure(
                         $"After {taps} random taps only {PlayerLevelData.CurProductCount} of {menu.Count} dishes are served.");
+                cook.Act();
             }
         }
     }

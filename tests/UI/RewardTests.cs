@@ -41,7 +41,8 @@ public sealed class RewardTests : IDisposable
             Landed = Note("landed"),
         });
         Give("second");
-        for (int i = 0; i < 100 && Global.IsHaveRewardPanel; i++)
+        double end = game.SecondsPlayed + 20;
+        while (Global.IsHaveRewardPanel && game.SecondsPlayed < end)
         {
             game.TapAt(new(1500, 500));
             game.Seconds(0.1);

@@ -39,9 +39,8 @@ public sealed class UpgradeBenefitTests : CityPanelTest
 
         Dictionary<Upgrade, Found> before = TryOut(level, all);
         // The devices are ahead by a step, so that none changes its looks only because of its food, and no food because of its device.
-        for (bool onlyDevices = true;
-            all.FindAll(upgrade => !upgrade.IsAtMax && (upgrade.IsDevice || !onlyDevices)) is [_, ..] onSale;
-            onlyDevices = false)
+        List<Upgrade> onSale = all.FindAll(upgrade => !upgrade.IsAtMax && upgrade.IsDevice);
+        while (onSale.Count > 0)
         {
             Game.EnterBareCity(level);
             Purse = (100000, 0);
@@ -60,6 +59,7 @@ public sealed class UpgradeBenefitTests : CityPanelTest
                 Assert.NotEqual(before[upgrade].Look, after[upgrade].Look);
             });
             before = after;
+            onSale = all.FindAll(upgrade => !upgrade.IsAtMax);
         }
     }
 
@@ -120,12 +120,20 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         }
         else
         {
-            seconds = machines.Find(machine => machine.Tends is not null) is { } brush ? TimeScrub(brush)
-                : machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker ? TimeBatch(maker)
-                : Shop.Rows.Where(row => row.Spec.Seconds == 0 && KitchenDescription.TimerOf(row.Spec) == device)
-                    .SelectMany(row => row.Slots).Select(slot => slot.GetDeviceWorkTime()).DefaultIfEmpty().Max();
+            seconds = TimeWork(device, machines);
         }
         return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{portions}")), look);
+    }
+
+    /// <summary>The seconds that the device needs for its work, whichever kind of device it is.</summary>
+    private double TimeWork(int device, List<MachineSpec> machines)
+    {
+        if (machines.Find(machine => machine.Tends is not null) is { } brush)
+            return TimeScrub(brush);
+        if (machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker)
+            return TimeBatch(maker);
+        return Shop.Rows.Where(row => row.Spec.Seconds == 0 && KitchenDescription.TimerOf(row.Spec) == device)
+            .SelectMany(row => row.Slots).Select(slot => slot.GetDeviceWorkTime()).DefaultIfEmpty().Max();
     }
 
     private int CountBlows(SlotRow block)
@@ -133,10 +141,11 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         SlotRow next = Shop.Row(block.Spec.Onto[0]);
         Game.Seconds(0.5);
         int blows = 0;
-        for (; next.IsEmpty; blows++)
+        while (next.IsEmpty)
         {
             Game.Tap(block.Slots[0].Node);
             Game.Seconds(0.5);
+            blows++;
         }
         return blows;
     }

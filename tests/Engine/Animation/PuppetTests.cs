@@ -153,10 +153,11 @@ public sealed class PuppetTests : AnimationTest
 
         int open = people[0].Rig!.Parts[people[0].Rig!.IndexOfPart("eyes")].Rest.Picture;
         List<double> blinks = [];
-        for (int frame = 0; frame < 30 * 60; frame++, Frames())
+        for (int frame = 0; frame < 30 * 60; frame++)
         {
             if (people[0].PoseOf("eyes").Picture != open && (blinks.Count == 0 || Time.Now - blinks[^1] > 0.2))
                 blinks.Add(Time.Now);
+            Frames();
         }
         Assert.InRange(blinks.Count, 5, 10);
         Assert.All(blinks.Zip(blinks.Skip(1)), two => Assert.InRange(two.Second - two.First, 3, 5.2));
@@ -171,8 +172,11 @@ public sealed class PuppetTests : AnimationTest
 
         void Play(SKCanvas canvas)
         {
-            for (int frame = 0; frame < 400; frame++, Frames())
+            for (int frame = 0; frame < 400; frame++)
+            {
                 Renderer.Draw(canvas, 160, 90);
+                Frames();
+            }
         }
     }
 

@@ -41,8 +41,11 @@ public class RoutineTests : EngineTest
         int calls = 0;
         IEnumerator<Wait> Count()
         {
-            for (; ; steps++)
+            while (true)
+            {
                 yield return Wait.Frame;
+                steps++;
+            }
         }
         host.Run(Count());
         host.Every(1, 4, () => calls++);

@@ -38,8 +38,11 @@ public sealed class LoopbackServer : IDisposable
         listener.Start();
         _ = Task.Run(async () =>
         {
-            while (await listener.GetContextAsync() is var context)
+            while (true)
+            {
+                HttpListenerContext context = await listener.GetContextAsync();
                 _ = Task.Run(() => answer(context));
+            }
         });
     }
 }

@@ -96,7 +96,12 @@ public sealed class WebRequestTests : IDisposable
             (WebRequest.Get(lengthUntold.Address) with { MaxReplyBytes = 1000 }, WebFailure.TooLarge),
         ];
 
-        Assert.All(cases, one => Assert.Equal((0, one.Failure), Ask(one.Request) is var reply ? (reply.Status, reply.Failure) : default));
+        Assert.All(cases, one =>
+        {
+            WebReply reply = Ask(one.Request);
+            Assert.Equal(0, reply.Status);
+            Assert.Equal(one.Failure, reply.Failure);
+        });
     }
 
     [Fact]

@@ -39,8 +39,10 @@ public sealed class DoorsTests : LevelTest
     {
         Start(Orders(8, Plain), level =>
         {
-            (level.orders.numOfVistors, level.orders.refreshTime) = (2, 1);
-            level.orders.minSpawn = level.orders.maxSpawn = LongGap;
+            level.orders.numOfVistors = 2;
+            level.orders.refreshTime = 1;
+            level.orders.minSpawn = LongGap;
+            level.orders.maxSpawn = LongGap;
             level.hintTextId = [TextIds.HintRush];
         });
         Game.WaitUntil(() => GameInstance.CustomerPresentCount == Level.Seats.Length);

@@ -13,9 +13,11 @@ public sealed class InterruptionTests : LevelTest
     public void Nobody_moves_waits_or_pays_in_a_pause_whenever_it_comes()
     {
         Start([[Plain, Cream], [Plain], [Juice, Juice, Plain]], level => level.goals = new Goals { likes = 2 });
-        for (var step = 0; Status == EGameStatus.EGSRunning; step++)
+        int pauses = 0;
+        while (Status == EGameStatus.EGSRunning)
         {
-            Assert.True(step < 200, "The level does not end.");
+            Assert.True(pauses < 200, "The level does not end.");
+            pauses++;
             _ = Serve(Plain) || Serve(Cream);
             Level.GameLogicPauseClick(true);
             var before = Room();
