@@ -12,7 +12,7 @@ public static class Plays
     {
         List<Looks> heard = [.. descriptions.Select(one => one.Parts.GetValueOrDefault(Description.Sound)).OfType<Looks>()];
         var chance = new Looks(heard.SelectMany(sounds => sounds)
-            .Where(sound => sound.Value == Looks.ByChance && !Onlooker.IsClick(sound.Key)).DistinctBy(sound => sound.Key));
+            .Where(sound => sound.Value == Looks.ByChance && !FrameDescriber.IsClick(sound.Key)).DistinctBy(sound => sound.Key));
         foreach (Looks sounds in heard)
         {
             foreach (string sound in sounds.Keys.Where(sound => chance.ContainsKey(sound) || sounds[sound] == Looks.ByChance).ToList())

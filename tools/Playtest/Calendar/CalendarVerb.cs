@@ -24,7 +24,7 @@ public sealed class CalendarVerb : IVerb
         List<(Habits Habits, DateTime Start)> lives =
         [
             .. from habits in arguments.Only(Habits.All, habits => habits.Name)
-               from begun in keys is null || habits.Keys == 0 ? [habits] : keys.Select(habits.With)
+               from begun in keys is null || habits.Keys == 0 ? [habits] : keys.Select(habits.WithKeys)
                from start in starts
                select (starts is [_] ? begun : begun with { Name = $"{begun.Name} since {start:yyyy-MM-dd}" }, start),
         ];

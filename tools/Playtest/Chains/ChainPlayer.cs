@@ -42,7 +42,7 @@ public sealed class ChainPlayer
 
     public void Play()
     {
-        hand.UpsetService();
+        hand.DisturbService();
 
         // Those that watch every frame begin with their first check, and have to see the first click.
         invariants.Check(game);

@@ -24,7 +24,7 @@ public sealed record Spot(IGalleryStop Stop, int Picture, string Name, IReadOnly
     public bool IsBackKey => Places.Count == 0;
 
     /// <summary>Those of the present picture. Spots with the same key are alike.</summary>
-    public static IEnumerable<(string Key, Spot Spot)> In(IGalleryStop stop, int picture)
+    public static IEnumerable<(string Key, Spot Spot)> FindAll(IGalleryStop stop, int picture)
     {
         foreach ((Button button, Vector2 middle) in ButtonsInReach())
         {
@@ -37,7 +37,7 @@ public sealed record Spot(IGalleryStop Stop, int Picture, string Name, IReadOnly
             string name = NameOf(button.Node);
             yield return ($"{name} {middle / Apart:0} {hasWords}", new Spot(stop, picture, name, places));
         }
-        string front = PanelSubjects.FrontDialog()?.Node.Name ?? $"{Scenes.Kind}";
+        string front = PanelSubjects.FindFrontDialog()?.Node.Name ?? $"{Scenes.Kind}";
         yield return (front, new Spot(stop, picture, $"Escape in {front}", []));
     }
 

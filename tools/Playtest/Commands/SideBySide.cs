@@ -10,4 +10,10 @@ public static class SideBySide
     public static IReadOnlyList<TResult> Run<T, TResult>(IEnumerable<T> items, Func<T, TResult> run) => Watchdog.Rest(() =>
         Partitioner.Create(items, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
             .Select(item => Watchdog.Guard(() => run(item))).ToList());
+
+    public static void Run<T>(IEnumerable<T> items, Action<T> run) => Run(items, item =>
+    {
+        run(item);
+        return item;
+    });
 }

@@ -74,7 +74,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
             }
         }
         foreach (var job in jobs)
-            job.Slot = Claim(job.Row, job.Goal, onlyWhole: true);
+            job.Slot = Claim(job.Row, job.Goal, onlyFinished: true);
         foreach (var job in jobs)
             job.Slot ??= Claim(job.Row, job.Goal);
         return jobs;
@@ -83,14 +83,15 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     private Job? JobOf(int dish) => menu.GoalOf(dish, controller) is { } goal ? new Job(dish, goal, controller.Row(goal.Row)) : null;
 
     /// <summary>Reserves the free slot that is furthest on its way to a goal.</summary>
-    private TmProductContainer? Claim(SlotRow row, Plate goal, bool onlyWhole = false)
+    private TmProductContainer? Claim(SlotRow row, Plate goal, bool onlyFinished = false)
     {
         TmProductContainer? best = null;
         for (int i = 0; i < row.Slots.Count; i++)
         {
             var slot = row.Slots[i];
-            if ((!onlyWhole || slot.Food == goal.Food) && !claims.ContainsKey(slot) && Suits(row, slot, goal)
-                && (best is null || IsAhead(slot, best)))
+            if (claims.ContainsKey(slot) || (onlyFinished && slot.Food != goal.Food) || !Suits(row, slot, goal))
+                continue;
+            if (best is null || IsAhead(slot, best))
                 best = slot;
         }
         if (best is not null)
@@ -114,12 +115,12 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     /// <summary>Whether finished dishes are worth more when they are served later.</summary>
     private bool SavesUp(int done)
     {
-        double left = ComboInfoTable.LastComboTime - Time.Now;
-        bool isWorthIt = left > 0
-            ? skill.StretchesCombos && left > ComboHaste && (GameModeBase.DemandGold > 0 || GameModeBase.DemandComboGolds > 0)
-            : GameModeBase.DemandComboGolds > 0;
-        return isWorthIt && done < ComboBatch
-            && waiting.TrueForAll(customer => customer.Satisfaction > ComboPatience * customer.MaxSatisfaction);
+        if (done >= ComboBatch || waiting.Exists(customer => customer.Satisfaction <= ComboPatience * customer.MaxSatisfaction))
+            return false;
+        double comboSecondsLeft = ComboInfoTable.LastComboTime - Time.Now;
+        if (comboSecondsLeft <= 0)
+            return GameModeBase.DemandComboGolds > 0;
+        return skill.StretchesCombos && comboSecondsLeft > ComboHaste && (GameModeBase.DemandGold > 0 || GameModeBase.DemandComboGolds > 0);
     }
 
     /// <summary>
@@ -130,9 +131,11 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         bool cooksAhead = KitchenState.NothingBurns || (GameModeBase.IsCanBurned && GameModeBase.IsCanAbandon);
         foreach (var job in jobs)
         {
-            var move = job.Slot is null ? MakeRoom(job.Row) : null;
-            if ((move ?? (job.Slot is not null || cooksAhead ? Advance(job.Row, job.Slot, job.Goal) : null)) is { } next)
-                return next;
+            CookMove? move = job.Slot is null ? MakeRoom(job.Row) : null;
+            if (move is null && (job.Slot is not null || cooksAhead))
+                move = Advance(job.Row, job.Slot, job.Goal);
+            if (move is not null)
+                return move;
         }
         return null;
     }
@@ -157,28 +160,32 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     {
         Plate now = slot is null ? new Plate(row.Spec) : row.PlateIn(slot);
         var ways = flow.Between(now, goal);
-        Food underWay = default;
-        Way? crowded = null;
+        Food inPreparation = default;
+        Plate? withoutSlot = null;
         for (int i = 0; i < ways.Count; i++)
         {
             Way way = ways[i];
-            if (underWay.HasAny(way.Adds))
+            if (inPreparation.HasAny(way.Adds))
                 continue;
             TmProductContainer? target = way.Before == now ? slot : null;
             CookMove? move = null;
-            if (way.From is not { } from)
-                move = Take(way.Step, row, target);
-            else if (Claim(controller.Row(from.Row), from) is { } feeder)
+            if (way.From is not { } ingredient)
             {
-                move = Fetch(way.Step, from, feeder, target);
-                underWay = underWay + from.Food;
+                move = Take(way.Step, row, target);
+            }
+            else if (Claim(controller.Row(ingredient.Row), ingredient) is { } ingredientSlot)
+            {
+                move = Fetch(way.Step, ingredient, ingredientSlot, target);
+                inPreparation = inPreparation + ingredient.Food;
             }
             else if (target is not null)
-                crowded ??= way;
+            {
+                withoutSlot ??= ingredient;
+            }
             if (move is not null)
                 return move;
         }
-        return crowded is { From: { } wanted } && !underWay.HasAny(wanted.Food) ? MakeRoom(controller.Row(wanted.Row)) : null;
+        return withoutSlot is { } wanted && !inPreparation.HasAny(wanted.Food) ? MakeRoom(controller.Row(wanted.Row)) : null;
     }
 
     /// <summary>Makes a plate in a slot of another row, and moves it over if there is a target for it.</summary>
@@ -218,8 +225,10 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         for (int i = 0; i < row.Slots.Count; i++)
         {
             var slot = row.Slots[i];
-            if (!claims.ContainsKey(slot) && !slot.Working && !slot.ProductIsBurned()
-                && (MoveOn(row, slot, true) ?? ThrowAway(row, slot)) is { } move)
+            if (claims.ContainsKey(slot) || slot.Working || slot.ProductIsBurned())
+                continue;
+            CookMove? move = MoveOn(row, slot, onlyToEmpty: true) ?? ThrowAway(row, slot);
+            if (move is not null)
                 return move;
         }
         return null;
@@ -238,8 +247,16 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         private List<Plate>? plain;
         private List<IGrouping<RowSpec, Step>>? heat;
 
-        public Plate? GoalOf(int dish, KitchenController controller) =>
-            goals.TryGetValue(dish, out var goal) ? goal : goals[dish] = Search(dish, controller);
+        public Plate? GoalOf(int dish, KitchenController controller)
+        {
+            if (!goals.TryGetValue(dish, out Plate? goal))
+            {
+                DishSpec spec = controller.Kitchen.Dishes.First(one => controller.Kitchen.DishId(one.Number) == dish);
+                goal = controller.Flow.GoalOf(spec);
+                goals.Add(dish, goal);
+            }
+            return goal;
+        }
 
         /// <summary>The steps that are worth taking before anything is ordered, the machines' first.</summary>
         public List<Step> StockOf(KitchenController controller) => stock ??=
@@ -267,8 +284,5 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
 
         private static bool IsSure(Step next, KitchenFlow flow) =>
             next.Kind != StepKind.Move || (!next.IsTopping && flow.HasOneBeginning(next.To));
-
-        private static Plate? Search(int id, KitchenController controller) =>
-            controller.Flow.GoalOf(controller.Kitchen.Dishes.First(dish => controller.Kitchen.DishId(dish.Number) == id));
     }
 }

@@ -50,9 +50,9 @@ public sealed class EveningVerb : IVerb
         {
             foreach (Stop stop in stops)
             {
-                double change = clock.WorstOf(stop.Arrive, double.MaxValue).Value;
+                double change = clock.MeasureWorst(stop.Arrive, double.MaxValue).Value;
                 double onArrival = Megabytes;
-                double stay = clock.WorstOf(stop.Stay, double.MaxValue).Value;
+                double stay = clock.MeasureWorst(stop.Stay, double.MaxValue).Value;
                 readings.Add(new Reading(stop, round, Math.Max(onArrival, Megabytes)));
                 output.WriteLine(
                     $"{round} {stop.Name,-14} {readings[^1].Megabytes,4:0} MB; slowest frame {change,4:0} ms coming, {stay,4:0} ms there");

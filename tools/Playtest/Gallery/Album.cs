@@ -44,10 +44,10 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
     /// <summary>Tells what the present frame shows, and what has been heard since the last time.</summary>
     public void Describe(string? name = null, string? branch = null)
     {
-        SortedDictionary<string, Looks> parts = Onlooker.Describe();
+        SortedDictionary<string, Looks> parts = FrameDescriber.Describe();
         if (branch is not null)
             parts.Keys.Where(part => part != $"{game.SceneName}.{branch}").ToList().ForEach(part => parts.Remove(part));
-        parts[Description.Sound] = Onlooker.Listen(game.Hearing);
+        parts[Description.Sound] = FrameDescriber.Listen(game.Hearing);
         game.Hearing.Forget();
         Descriptions.Add(new Description(NameOf(name), stop, parts));
     }
@@ -115,9 +115,9 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
             Flaws.AddRange(StrayEnglish.Among(labels.Select(label => label.Text)).Select(text => $"{file}: \"{text}\" is not translated."));
         Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {NameOf(key)}."));
         game.MissingTexts.Clear();
-        lookout.NoteDeadButtons(PanelSubjects.DeadButtons(), file);
+        lookout.NoteDeadButtons(PanelSubjects.FindDeadButtons(), file);
         if (folder is not null)
-            lookout.Look(PanelSubjects.InFront(), file);
+            lookout.Look(PanelSubjects.FindInFront(), file);
         Taken?.Invoke();
     }
 

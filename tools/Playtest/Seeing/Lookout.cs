@@ -37,7 +37,7 @@ public sealed class Lookout
     {
         foreach (Subject subject in subjects.Where(subject => best.GetValueOrDefault(subject.Name)?.IsEnough != true))
         {
-            Sighting sighting = Sight.Of(subject.Nodes);
+            Sighting sighting = Sight.Measure(subject.Nodes);
             var glance = new Glance(sighting, sighting.Share >= subject.Share, moment);
             best.AddOrUpdate(subject.Name, glance, (_, before) => before.Sighting.Share >= sighting.Share ? before : glance);
         }

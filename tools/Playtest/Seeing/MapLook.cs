@@ -32,6 +32,7 @@ public static class MapLook
     private static Vector2 MiddleOf(Subject subject)
     {
         Node place = subject.Nodes[0];
-        return (place.Get<CityBuilding>()?.Outline ?? place.Get<ActivityMapBuildingCtrl>()?.Outline)?.Center ?? place.Position;
+        Rect? outline = place.Get<CityBuilding>()?.Outline ?? place.Get<ActivityMapBuildingCtrl>()?.Outline;
+        return outline?.Center ?? place.Position;
     }
 }

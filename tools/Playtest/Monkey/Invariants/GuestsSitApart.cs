@@ -7,7 +7,7 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 /// <summary>A seat is one guest's, from the moment he heads for it until he has got up.</summary>
 public sealed class GuestsSitApart : IInvariant
 {
-    public string? Breach(GameDriver game) => GameLogicManager.Current?.CusManager.InSceneCustomer.Where(IsAtSeat)
+    public string? Check(GameDriver game) => GameLogicManager.Current?.CusManager.InSceneCustomer.Where(IsAtSeat)
         .GroupBy(guest => guest.CurSeatIdx).Where(seat => seat.Count() > 1)
         .Select(seat => $"Seat {seat.Key} is taken by {string.Join(" and ", seat.Select(guest => guest.Node.Name))}.")
         .FirstOrDefault();
