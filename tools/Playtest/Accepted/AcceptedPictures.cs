@@ -24,7 +24,8 @@ public sealed class AcceptedPictures
     }
 
     /// <param name="isDue">Whether an accepted picture that is not there now should be.</param>
-    public IEnumerable<(string Picture, Difference Difference)> FindDifferences(IReadOnlyCollection<Description> present, Predicate<Description> isDue)
+    public IEnumerable<(string Picture, Difference Difference)> FindDifferences(
+        IReadOnlyCollection<Description> present, Predicate<Description> isDue)
     {
         foreach (Description picture in present)
         {

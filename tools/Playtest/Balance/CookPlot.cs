@@ -52,7 +52,8 @@ public sealed class CookPlot : IDisposable
             return (2, "Rows between: tries lost");
         if (record.Band == Band.ThirdStar)
             return (3, "Third stars: tries lost");
-        return (1, "Keys: tries lost. Green is the opening, played by the slow cook; orange is marked hard, red very hard; pale is the band");
+        return (1,
+            "Keys: tries lost. Green is the opening, played by the slow cook; orange is marked hard, red very hard; pale is the band");
     }
 
     private void DrawChart(string title, List<RowRecord> records, float bottom)

@@ -22,9 +22,10 @@ public static class FrameFigures
         void PrepareFrame() => Prepare(game, nowhere);
 
         Repeat(WarmUpFrames, PrepareFrame);
+        double milliseconds = Timing.Median(Frames, () => Timing.Measure(PrepareFrame).TotalMilliseconds);
         return
         [
-            Figure.AtMost("update and draw preparation", Timing.Median(Frames, () => Timing.Measure(PrepareFrame).TotalMilliseconds), 3, "ms"),
+            Figure.AtMost("update and draw preparation", milliseconds, 3, "ms"),
             MeasureGarbage(PrepareFrame, QuietFrames),
             Figure.AtMost("drawing", CompareWithReplay(game), 1.3, "times a bare replay"),
             Figure.AtLeast("play in memory", MeasureSpeed(game), 100, "times real time"),
@@ -57,7 +58,8 @@ public static class FrameFigures
             frame();
     }
 
-    private static double MeasureSpeed(GameDriver game) => Frames * GameDriver.FrameSeconds / Timing.Measure(() => game.Frames(Frames)).TotalSeconds;
+    private static double MeasureSpeed(GameDriver game) =>
+        Frames * GameDriver.FrameSeconds / Timing.Measure(() => game.Frames(Frames)).TotalSeconds;
 
     /// <summary>What a frame leaves behind in which nothing new happens.</summary>
     private static Figure MeasureGarbage(Action frame, double quiet)

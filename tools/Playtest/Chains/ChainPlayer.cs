@@ -46,9 +46,11 @@ public sealed class ChainPlayer
 
         // Those that watch every frame begin with their first check, and have to see the first click.
         invariants.Check(game);
-        for (int action = random.Next(FewestActions, MaxActions + 1); action > 0; action--)
+        int count = random.Next(FewestActions, MaxActions + 1);
+        for (int i = 0; i < count; i++)
         {
-            random.Pick(actions)();
+            Action action = random.Pick(actions);
+            action();
             Met.UnionWith(Scenes.FindAll<WinBase>().Where(panel => panel.IsOpened).Select(panel => panel.Node.Name));
             Chain = game.LastInputs;
             game.Seconds(AnyBreak());

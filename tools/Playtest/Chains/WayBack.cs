@@ -51,7 +51,7 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
     public void PlayOn()
     {
         double deadline = game.SecondsPlayed + PatienceSeconds;
-        while (!(IsInNewLevel && HasGuest && Aim.TopPanel is PauseBgPanel))
+        while (!IsInNewLevel || !HasGuest || Aim.TopPanel is not PauseBgPanel)
         {
             if (game.SecondsPlayed > deadline)
                 throw game.Failure($"The way back into a level takes more than {PatienceSeconds} s. {Obstacles()}");
@@ -129,7 +129,9 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
     {
         if (PlayerRuntimeData.PlayerEnergy() <= 0)
             game.Minimise(nap);
-        _ = playButtons.Any(game.TryTap);
+        string? button = playButtons.FirstOrDefault(game.CanTap);
+        if (button is not null)
+            game.Tap(button);
     }
 
     /// <summary>The open level that is nearest to the middle of the screen.</summary>
@@ -142,8 +144,9 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
         }
 
         Vector2 middle = View.ScreenSize / 2;
-        if (Scenes.FindAll<LevelBtn>().Where(level => level.Node.Get<Button>()?.Interactable == true)
-            .MinBy(level => Vector2.Distance(level.Node.ScreenPosition, middle)) is { } next)
-            game.SeekOnMap(next.Node.Name);
+        List<LevelBtn> open = Scenes.FindAll<LevelBtn>().FindAll(level => level.Node.Get<Button>()?.Interactable == true);
+        LevelBtn? nearest = open.MinBy(level => Vector2.Distance(level.Node.ScreenPosition, middle));
+        if (nearest is not null)
+            game.SeekOnMap(nearest.Node.Name);
     }
 }

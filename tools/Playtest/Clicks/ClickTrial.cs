@@ -48,7 +48,7 @@ public sealed class ClickTrial
     /// <summary>What can be clicked afterwards and could not before.</summary>
     public IReadOnlyList<NewButton> NewButtons { get; private set; } = [];
 
-    /// <summary>For how long a new button was deaf to a hand that had begun to click before it was there, if for longer than usual.</summary>
+    /// <summary>For how long a new button did not hear clicks that had begun before it was there; 0 if not for longer than usual.</summary>
     public double DeafToEager { get; private set; }
 
     /// <summary>Something else came to where the button was.</summary>

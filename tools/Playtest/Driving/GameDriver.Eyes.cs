@@ -22,8 +22,11 @@ public sealed partial class GameDriver
     public string Text(string path) => Find(path).GetBelow<Label>()?.Text ?? throw Failure($"\"{path}\" shows no text.");
 
     /// <summary>All texts that are shown at and below the path, or anywhere.</summary>
-    public IReadOnlyList<string> Texts(string? path = null) =>
-        [.. (path is null ? Scenes.FindAll<Label>() : Find(path).AllBelow<Label>()).Select(label => label.Text).Where(text => text != "")];
+    public IReadOnlyList<string> Texts(string? path = null)
+    {
+        List<Label> labels = path is null ? Scenes.FindAll<Label>() : Find(path).AllBelow<Label>();
+        return [.. labels.Select(label => label.Text).Where(text => text != "")];
+    }
 
     /// <summary>
     /// Whether a tap on the object would reach it now, and count: it is shown, uncovered and switched on, and input is not locked. A player

@@ -45,7 +45,8 @@ public sealed class Watchdog : IDisposable
     {
         if (own is { } watching)
             return watching.While(resting: false, work);
-        using Watchdog watch = own = new Watchdog(patience ?? defaultTimeout, bark ?? Bark);
+        using var watch = new Watchdog(patience ?? defaultTimeout, bark ?? Bark);
+        own = watch;
         try
         {
             T result = default!;
@@ -110,7 +111,8 @@ public sealed class Watchdog : IDisposable
             thread.Interrupt();
         else
             Task.Run(abort.Cancel);
-        bark($"It hangs in {(place.Task.Wait(timeToTell) ? place.Task.Result : "a place that does not answer")}", true);
+        string location = place.Task.Wait(timeToTell) ? place.Task.Result : "a place that does not answer";
+        bark($"It hangs in {location}", true);
     }
 
     private void NotePlace(object? sender, FirstChanceExceptionEventArgs raised)

@@ -60,6 +60,10 @@ public sealed class EveningVerb : IVerb
             }
         }
 
+        Figure[] figures = [.. Judge(readings, rounds)];
+        return new Verdict(
+            Array.TrueForAll(figures, figure => figure.Held), string.Join("; ", figures.Select(figure => $"{figure} ({figure.Limit})")));
+
         // At the pace of the clock on the wall, as the window's own loop does.
         void PlayFrame()
         {
@@ -67,16 +71,13 @@ public sealed class EveningVerb : IVerb
             lastFrame = Stopwatch.GetTimestamp();
             host.PlayFrame(seconds);
         }
-
-        Figure[] figures = [.. Judge(readings, rounds)];
-        return new Verdict(
-            Array.TrueForAll(figures, figure => figure.Held), string.Join("; ", figures.Select(figure => $"{figure} ({figure.Limit})")));
     }
 
     private static IEnumerable<Figure> Judge(List<Reading> readings, int rounds)
     {
         yield return Figure.AtMost("most memory", readings.Max(reading => reading.Megabytes), MaxMegabytes, "MB");
-        if (readings.FindAll(reading => Tour.IsKitchen(reading.Stop)) is { Count: > 0 } kitchens)
+        List<Reading> kitchens = readings.FindAll(reading => Tour.IsKitchen(reading.Stop));
+        if (kitchens.Count > 0)
             yield return Figure.AtMost("in kitchens", kitchens.Max(reading => reading.Megabytes), MaxMegabytesInKitchens, "MB");
         if (rounds > WarmRound)
             yield return Figure.AtMost("growth after the second round", MeanOf(rounds) - MeanOf(WarmRound), ChanceMegabytes, "MB");

@@ -87,10 +87,11 @@ public sealed class FilmVerb : IVerb
     private static LevelStart LevelOf(int restaurant, string? name) => Places.Read(() =>
     {
         LevelStart last = Places.LevelOf(restaurant);
-        return name is null
-            ? last
-            : LevelNames.Choose(CDManager.Table<LevelInfoTable>().RegionLevelInfos.GetValueOrDefault(restaurant, []), row => row.Name, name)
-                .Select(row => last with { Level = row.lvl, SubLevel = row.subLvl }).First();
+        if (name is null)
+            return last;
+        List<LevelInfo> levels = CDManager.Table<LevelInfoTable>().RegionLevelInfos.GetValueOrDefault(restaurant, []);
+        LevelInfo chosen = LevelNames.Choose(levels, row => row.Name, name)[0];
+        return last with { Level = chosen.lvl, SubLevel = chosen.subLvl };
     });
 
     private static Film Start(GameDriver game, double zero, Arguments arguments) => new(
@@ -112,15 +113,16 @@ public sealed class FilmVerb : IVerb
             Vector2 middle = View.ScreenSize / 2;
             return () =>
             {
-                middle = game.IsShown(path) ? Aim.MiddleOf(game.Find(path)) : middle;
+                if (game.IsShown(path))
+                    middle = Aim.MiddleOf(game.Find(path));
                 return SKRectI.Create((int)middle.X - radius, (int)(screen.Height - middle.Y) - radius, 2 * radius, 2 * radius);
             };
         }
         if (arguments.Text("--area") is not { } text)
             return () => screen;
         int[] numbers = [.. text.Split(',').Select(part => int.TryParse(part, out int number) ? number : 0)];
-        return numbers is [var x, var y, > 0 and var width, > 0 and var height]
-            ? () => SKRectI.Create(x, y, width, height)
-            : throw new UsageException($"--area needs X,Y,WIDTH,HEIGHT, not \"{text}\".");
+        if (numbers is not [int x, int y, int width, int height] || width <= 0 || height <= 0)
+            throw new UsageException($"--area needs X,Y,WIDTH,HEIGHT, not \"{text}\".");
+        return () => SKRectI.Create(x, y, width, height);
     }
 }

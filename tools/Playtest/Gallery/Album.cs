@@ -46,7 +46,10 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
     {
         SortedDictionary<string, Looks> parts = FrameDescriber.Describe();
         if (branch is not null)
-            parts.Keys.Where(part => part != $"{game.SceneName}.{branch}").ToList().ForEach(part => parts.Remove(part));
+        {
+            foreach (string other in parts.Keys.Where(part => part != $"{game.SceneName}.{branch}").ToList())
+                parts.Remove(other);
+        }
         parts[Description.Sound] = FrameDescriber.Listen(game.Hearing);
         game.Hearing.Forget();
         Descriptions.Add(new Description(NameOf(name), stop, parts));
@@ -72,7 +75,8 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
         using var canvas = new SKCanvas(strip);
         for (int i = 0; i < seconds.Count; i++)
         {
-            game.Seconds(seconds[i] - (i > 0 ? seconds[i - 1] : 0));
+            double before = i > 0 ? seconds[i - 1] : 0;
+            game.Seconds(seconds[i] - before);
             using SKBitmap frame = Snapshot.Take();
             using SKImage cut = SKImage.FromBitmap(frame);
             canvas.DrawImage(cut, area, SKRect.Create(i * width, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));

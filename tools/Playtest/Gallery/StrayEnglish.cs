@@ -20,8 +20,9 @@ public static partial class StrayEnglish
         HashSet<string> english = [.. table.GetLanguageDic(LanguageType.English).Values];
         HashSet<string> own = [.. table.GetLanguageDic(language).Values];
         HashSet<string> foreignWords = [.. english.SelectMany(WordsOf).Except(own.SelectMany(WordsOf))];
-        return shown.Distinct().Where(text => !own.Contains(text)
-            && (english.Contains(text) || WordsOf(text).Count(foreignWords.Contains) >= ForeignWordsOfSentence));
+        return shown.Distinct().Where(text => !own.Contains(text) && (english.Contains(text) || IsEnglishSentence(text)));
+
+        bool IsEnglishSentence(string text) => WordsOf(text).Count(foreignWords.Contains) >= ForeignWordsOfSentence;
     }
 
     private static IEnumerable<string> WordsOf(string text) =>

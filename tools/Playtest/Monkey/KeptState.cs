@@ -86,8 +86,8 @@ public sealed class KeptState
     /// <summary>Tells what is different now; null if nothing is.</summary>
     public string? DescribeChanges(KeptState now)
     {
-        string[] changes = [.. values.Keys.Union(now.values.Keys).Where(name => IsDifferent(name, now)).Select(name => Describe(name, now))];
-        return changes is [] ? null : string.Join('\n', changes.Take(MaxListed));
+        List<string> changed = [.. values.Keys.Union(now.values.Keys).Where(name => IsDifferent(name, now))];
+        return changed is [] ? null : string.Join('\n', changed.Take(MaxListed).Select(name => Describe(name, now)));
     }
 
     /// <summary>Tells what was there and is not as it was; what is new does not count.</summary>

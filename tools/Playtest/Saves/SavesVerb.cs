@@ -44,8 +44,8 @@ public sealed class SavesVerb : IVerb
         foreach (var fault in faults.Take(FaultsShown))
             output.WriteLine(fault.Outcome);
         return new Verdict(
-            faults.Count == 0, $"{faults.Count} faults; {kills.Count} kills ({CountOutcomes(kills)}); {damaged.Count} damaged ({CountOutcomes(damaged)}); "
-            + $"{lives.Count} lives ({CountOutcomes(lives)})");
+            faults.Count == 0, $"{faults.Count} faults; {kills.Count} kills ({CountOutcomes(kills)}); "
+            + $"{damaged.Count} damaged ({CountOutcomes(damaged)}); {lives.Count} lives ({CountOutcomes(lives)})");
     }
 
     private static TrialResult Kill(int seed, byte[] validSave, SaveFolder folder) =>

@@ -17,7 +17,9 @@ public sealed record StoredForm(string Name, Type Type, JsonSerializerOptions Fo
     {
         try
         {
-            return [.. Lost(sample, JsonSerializer.SerializeToNode(sample.Deserialize(Type, Format), Type, withOldMembers), Name)];
+            object? read = sample.Deserialize(Type, Format);
+            JsonNode? written = JsonSerializer.SerializeToNode(read, Type, withOldMembers);
+            return [.. Lost(sample, written, Name)];
         }
         catch (JsonException error)
         {

@@ -37,7 +37,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
     {
         PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(LastLevelGroup));
         PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup));
-        PlayerRuntimeData.PlayerKeys(-PlayerRuntimeData.PlayerKeys());
+        PlayerRuntimeData.PlayerKeys(0, IsInc: false);
         BeginnerGuideManager.FinishedOptTutorialsByType(TriggerType.FirstUnlockProp, saveToData: true);
         game.EnterCity(keys: FirstRestaurantLevels - 1);
         game.ReturnFromWin(FirstRestaurantLevels);
@@ -68,12 +68,14 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
     {
         if (step == GuideSteps.FirstUpgrade)
             PlayerRuntimeData.PlayerGolds(Upgrade.DevicesOf(1)[0].CostGold, IsInc: false);
-        if (step != GuideSteps.VoyageBackHome || hasLeftYacht)
-            return onStep(step);
-        hasLeftYacht = true;
-        game.Restart();
-        game.WaitForTitle();
-        return false;
+        if (step == GuideSteps.VoyageBackHome && !hasLeftYacht)
+        {
+            hasLeftYacht = true;
+            game.Restart();
+            game.WaitForTitle();
+            return false;
+        }
+        return onStep(step);
     }
 
     private void CookIn(GameLogicManager level)
@@ -91,7 +93,9 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
         game.Seconds(0.5);
         if (BeginnerGuideManager.IsTutorialOpening || Global.IsJumpingScene)
             return;
-        if (waysOn.Append(LevelBtn.NameOf(1, PlayerRuntimeData.PlayerCanSelectedMaxLevel())).FirstOrDefault(game.CanTap) is { } button)
+        string level = LevelBtn.NameOf(1, PlayerRuntimeData.PlayerCanSelectedMaxLevel());
+        string? button = waysOn.Append(level).FirstOrDefault(game.CanTap);
+        if (button is not null)
             game.Tap(button);
     }
 }

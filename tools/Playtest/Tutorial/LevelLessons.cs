@@ -28,7 +28,7 @@ public static class LevelLessons
     public static void BringAbout(GameDriver game, TutorialInfo lesson)
     {
         List<LevelInfo> levels = [.. LevelsWith(lesson)];
-        if (levels is not [var level, ..])
+        if (levels is [])
             throw game.Failure($"No level is known to lead to tutorial step {lesson.id}.");
         var trigger = (TriggerType)lesson.trigger;
         if (trigger == UnableGoToNextCooking)
@@ -38,15 +38,21 @@ public static class LevelLessons
         }
 
         // Ingredients come in their own level; a whole dish is likely to be ordered when everything is on the menu.
-        if ((trigger is FoodCooked or FoodOrdered) && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
-            level = levels[^1];
+        bool isWholeDish = (trigger is FoodCooked or FoodOrdered)
+            && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0;
+        LevelStart start = StartFor(lesson, isWholeDish ? levels[^1] : levels[0]);
+        game.EnterLevel(start);
+        PlayUntilTriggered(game, lesson, start);
+    }
 
+    private static LevelStart StartFor(TutorialInfo lesson, LevelInfo level)
+    {
         // At the lowest difficulty, which nobody meets so late, only the simplest dishes may be ordered.
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId)
         {
             Change = _ => UsualPlayer.SetDifficulty(level.cityId, level.lvl),
         };
-        start = trigger switch
+        return (TriggerType)lesson.trigger switch
         {
             // The cook does not plan combos, and needs help for a full one.
             FirstMaxCombo => start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] },
@@ -55,19 +61,32 @@ public static class LevelLessons
             FirstGetSuperHeart => start with { Change = _ => PropManager.AddProp(EProp.EP_PropHeart15, 1) },
             _ => start,
         };
-        game.EnterLevel(start);
-        if (trigger == GameFail && (lesson.triggerParameter is LostOnTime or LostWithLastGuest))
-            PlayerLevelData.CurEarnGolds = GameModeBase.DemandGold - 1;
-        if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
-            CookUntilTaught(game, lesson);
-        else if (trigger == FoodOrdered)
-            WaitForOrder(game, start);
-        else if (trigger == FoodBurned || (trigger == GameFail && (lesson.triggerParameter is LostToBurning or LostToBin)))
-            BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
-        else if (trigger == AddFirewood && ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire)
-            game.Tap(coldFire.Node);
-        else if (trigger == CantRefrigerate)
-            game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
+    }
+
+    private static void PlayUntilTriggered(GameDriver game, TutorialInfo lesson, LevelStart start)
+    {
+        switch ((TriggerType)lesson.trigger)
+        {
+            case GameFail when lesson.triggerParameter is LostOnTime or LostWithLastGuest:
+                PlayerLevelData.CurEarnGolds = GameModeBase.DemandGold - 1;
+                break;
+            case RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked:
+                CookUntilTaught(game, lesson);
+                break;
+            case FoodOrdered:
+                WaitForOrder(game, start);
+                break;
+            case FoodBurned:
+            case GameFail when lesson.triggerParameter is LostToBurning or LostToBin:
+                BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
+                break;
+            case AddFirewood when ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire:
+                game.Tap(coldFire.Node);
+                break;
+            case CantRefrigerate:
+                game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
+                break;
+        }
     }
 
     public static IEnumerable<LevelInfo> LevelsWith(TutorialInfo lesson) =>
@@ -108,12 +127,14 @@ public static class LevelLessons
     /// <summary>A cook would begin the dish ahead, and need no lesson. Guests may happen not to order it in the first shifts.</summary>
     private static void WaitForOrder(GameDriver game, LevelStart start)
     {
-        for (int shift = 0; shift < MaxShifts && !BeginnerGuideManager.IsTutorialOpening; shift++)
+        for (int shift = 0; shift < MaxShifts; shift++)
         {
             if (shift > 0)
                 game.EnterLevel(start);
             while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
                 game.Seconds(GlanceSeconds);
+            if (BeginnerGuideManager.IsTutorialOpening)
+                return;
         }
     }
 

@@ -160,7 +160,10 @@ public static class MapLessons
     private static void BoardYacht(GameDriver game, int occasion)
     {
         if (occasion == WithCat)
-            ((int[])[101401, 101501]).ToList().ForEach(item => PropManager.AddProp(item, 1));
+        {
+            foreach (int item in (int[])[101401, 101501])
+                PropManager.AddProp(item, 1);
+        }
         game.EnterYacht();
     }
 

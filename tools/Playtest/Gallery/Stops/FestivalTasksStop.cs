@@ -20,7 +20,10 @@ public sealed class FestivalTasksStop : IGalleryStop
         game.EnterFestival();
         game.Seconds(2);
         foreach (ActivityTaskData task in ActivityTaskManager.Instance.ActivityTaskDatas.Skip(1))
-            TaskEvents.Report(task.Type, task.Target - (task.Id % 2 == 0 ? 0 : 1));
+        {
+            bool isDone = task.Id % 2 == 0;
+            TaskEvents.Report(task.Type, isDone ? task.Target : task.Target - 1);
+        }
         game.TapAndSettle("ChristmasTaskBtn");
         album.TakeAfter(1, "tasks");
         game.Tap($"{Panel}/BG/Score/ChestBtn");

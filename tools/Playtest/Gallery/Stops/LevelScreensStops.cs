@@ -241,12 +241,13 @@ public sealed class EventLevelsStop : LevelStop
 
     protected override void Play(GameDriver game, Album album)
     {
-        foreach ((string name, EventLevel level) in new[]
-                 {
-                     ("tournament", new EventLevel(LevelType.LT_Tournament)),
-                     ("festival", new EventLevel(LevelType.LT_ActivityMap)),
-                     ("check-point", new EventLevel(LevelType.LT_ActivityMap, IsCheckPoint: true)),
-                 })
+        (string, EventLevel)[] levels =
+        [
+            ("tournament", new EventLevel(LevelType.LT_Tournament)),
+            ("festival", new EventLevel(LevelType.LT_ActivityMap)),
+            ("check-point", new EventLevel(LevelType.LT_ActivityMap, IsCheckPoint: true)),
+        ];
+        foreach ((string name, EventLevel level) in levels)
         {
             level.Win(game);
             TakeAfter(game, album, 4, $"{name}-won");

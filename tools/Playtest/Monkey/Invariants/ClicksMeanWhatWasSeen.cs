@@ -38,8 +38,8 @@ public sealed class ClicksMeanWhatWasSeen : Watch
         wentBack = double.NegativeInfinity;
         panels.Clear();
         OpenPanels.ForEach(panel => panels[panel] = (0, 0));
-        PointerDispatcher.Clicking.Add(node =>
-            click = new Click(node, node.Path, last, before, Time.Unscaled, Holdings.Current, GameInstance.GetGameStatus(), IsLevelBeginning));
+        PointerDispatcher.Clicking.Add(node => click = new Click(
+            node, node.Path, last, before, Time.Unscaled, Holdings.Current, GameInstance.GetGameStatus(), IsLevelBeginning));
     }
 
     protected override void WatchInput()

@@ -69,16 +69,19 @@ public sealed partial class FrameDescriber
 
     public static SortedDictionary<string, Looks> Describe()
     {
-        var onlooker = new FrameDescriber();
+        var describer = new FrameDescriber();
         foreach (Scene scene in Scenes.All)
         {
             foreach (IGrouping<string, Node> kind in scene.Roots.GroupBy(root => KindOf(root.Name)))
             {
                 foreach (Node root in kind)
-                    onlooker.Describe(root, $"{scene.Name}.{kind.Key}", "", Vector2.Zero, inCrowd: root.Name != kind.Key || kind.Count() > 1);
+                {
+                    bool inCrowd = root.Name != kind.Key || kind.Count() > 1;
+                    describer.Describe(root, $"{scene.Name}.{kind.Key}", "", Vector2.Zero, inCrowd);
+                }
             }
         }
-        return onlooker.parts;
+        return describer.parts;
     }
 
     /// <summary>Whether a sound's name stands for a click and all that began with it.</summary>
