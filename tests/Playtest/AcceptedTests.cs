@@ -74,7 +74,7 @@ public sealed class AcceptedTests : IDisposable
 
         Assert.Equal(
             ["Play", "Your next gift comes in 3 h"],
-            StrayEnglish.Among([game.Text(GameDriver.PlayButton), "Play", "Hawaii", "Your next gift comes in 3 h", "Sunny Muffin"]));
+            UntranslatedTexts.FindIn([game.Text(GameDriver.PlayButton), "Play", "Hawaii", "Your next gift comes in 3 h", "Sunny Muffin"]));
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public sealed class BenchVerb : IVerb
     private Figure[] MeasureInNewProcess(IMeasurement measurement)
     {
         using var process = OwnProcess.Start(Name, ColdOption, measurement.Name);
-        string answer = Watchdog.Rest(process.StandardOutput.ReadToEnd);
+        string answer = Watchdog.WaitForOthers(process.StandardOutput.ReadToEnd);
         process.WaitForExit();
         return process.ExitCode == 0
             ? JsonSerializer.Deserialize<Figure[]>(answer.Split('\n')[0])!

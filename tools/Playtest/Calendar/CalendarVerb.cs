@@ -49,7 +49,7 @@ public sealed class CalendarVerb : IVerb
         }
         catch (Exception exception)
         {
-            player.Fault(PlayFailure.Tell(exception));
+            player.Fault(PlayFailure.Describe(exception));
         }
         return player;
     }

@@ -53,7 +53,7 @@ public sealed class ChainPlayer
             action();
             Met.UnionWith(Scenes.FindAll<WinBase>().Where(panel => panel.IsOpened).Select(panel => panel.Node.Name));
             Chain = game.LastInputs;
-            game.Seconds(AnyBreak());
+            game.Seconds(RandomBreak());
             invariants.Check(game);
         }
         game.Seconds(RestSeconds);
@@ -61,9 +61,9 @@ public sealed class ChainPlayer
     }
 
     /// <summary>Short breaks are as likely as long ones.</summary>
-    private double AnyBreak() => MinBreakSeconds * Math.Pow(MaxBreakSeconds / MinBreakSeconds, random.NextDouble());
+    private double RandomBreak() => MinBreakSeconds * Math.Pow(MaxBreakSeconds / MinBreakSeconds, random.NextDouble());
 
-    private void LookAway() => game.LookAway(AnyBreak());
+    private void LookAway() => game.LookAway(RandomBreak());
 
     private void BeginEvent()
     {

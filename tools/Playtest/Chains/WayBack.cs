@@ -25,7 +25,7 @@ namespace Harborbite.Playtest.Chains;
 public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariants)
 {
     private const double LookSeconds = 0.4;
-    private const double PatienceSeconds = 120;
+    private const double TimeoutSeconds = 120;
     private const double AnswerSeconds = 1.5;
     private const string AgreeButton = "OkBtn";
 
@@ -50,11 +50,11 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
     /// <summary>Starts a level, waits for its first guest, and pauses it with the back key. Fails if one of them never comes.</summary>
     public void PlayOn()
     {
-        double deadline = game.SecondsPlayed + PatienceSeconds;
+        double deadline = game.SecondsPlayed + TimeoutSeconds;
         while (!IsInNewLevel || !HasGuest || Aim.TopPanel is not PauseBgPanel)
         {
             if (game.SecondsPlayed > deadline)
-                throw game.Failure($"The way back into a level takes more than {PatienceSeconds} s. {Obstacles()}");
+                throw game.Failure($"The way back into a level takes more than {TimeoutSeconds} s. {Obstacles()}");
             if (AdsManager.IsShowing)
                 game.Press(Key.Back);
             else if (!Global.IsJumpingScene && !Input.IsLocked)

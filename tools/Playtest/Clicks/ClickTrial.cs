@@ -135,7 +135,7 @@ public sealed class ClickTrial
         try
         {
             using (game = new GameDriver(spot.Stop.Configure(new DriverOptions()) with { Warm = warm }))
-                spot.Stop.Visit(game, new Album(game, null, spot.Stop.Name, new Lookout()) { Taken = ClickAtPicture });
+                spot.Stop.Visit(game, new Album(game, null, spot.Stop.Name, new Lookout()) { PictureTaken = ClickAtPicture });
         }
         catch (SeenEnough)
         {

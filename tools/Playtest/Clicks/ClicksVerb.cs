@@ -68,7 +68,7 @@ public sealed class ClicksVerb : IVerb
         using var game = new GameDriver(stop.Configure(new DriverOptions()) with { Warm = warm });
         stop.Visit(game, new Album(game, null, stop.Name, new Lookout())
         {
-            Taken = () =>
+            PictureTaken = () =>
             {
                 found.AddRange(Spot.FindAll(stop, picture));
                 picture++;

@@ -20,7 +20,7 @@ public static class CommandLine
             return Misused;
         }
 
-        Watchdog.Bark = (message, isLast) =>
+        Watchdog.ReportHang = (message, isLast) =>
         {
             output.WriteLine($"{message}\n{chosen.Name} FAILED: it hangs");
             output.Flush();

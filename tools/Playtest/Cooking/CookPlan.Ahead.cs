@@ -24,7 +24,7 @@ public sealed partial class CookPlan
         || row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot => slot.IsEmpty());
 
     /// <summary>While the next device works, the one before it may begin anew.</summary>
-    private CookMove? KeepGoing()
+    private CookMove? RefillHeat()
     {
         if (waiting.Count == 0)
             return null;
@@ -72,6 +72,6 @@ public sealed partial class CookPlan
     private CookMove? Begin(Step step)
     {
         var row = controller.Row(step.To);
-        return row.TargetOf(step) is { } slot && slot.IsEmpty() ? Take(step, row, slot) : null;
+        return row.TargetOf(step) is { } slot && slot.IsEmpty() ? TapFor(step, row, slot) : null;
     }
 }

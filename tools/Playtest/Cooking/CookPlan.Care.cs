@@ -26,7 +26,7 @@ public sealed partial class CookPlan
 
     private CookMove? Turn(SlotRow row, TmProductContainer slot) => controller.Steps
         .Where(step => step.Kind == StepKind.Turn && step.To == row.Spec)
-        .Select(step => Take(step, row, slot))
+        .Select(step => TapFor(step, row, slot))
         .FirstOrDefault(move => move is not null);
 
     private CookMove? TendGauges()

@@ -14,7 +14,7 @@ public sealed partial class CookPlan
     /// Gives slots to the plates of each tower order, to all of them or to none: two orders that each held a slot which the other needs
     /// would wait for ever. The order that is begun on the tower comes first, then those whose plates are ready.
     /// </summary>
-    private List<TowerOrder> ShareOutTowers()
+    private List<TowerOrder> AssignTowerSlots()
     {
         if (tower is null)
             return [];

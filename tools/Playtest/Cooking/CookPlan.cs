@@ -26,7 +26,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     private const float ComboPatience = 0.4f;
 
     /// <summary>Whoever stretches a combo serves its next dish with so many seconds to spare.</summary>
-    private const double ComboHaste = 0.5;
+    private const double ComboSafetySeconds = 0.5;
 
     private readonly KitchenDescription kitchen = controller.Kitchen;
     private readonly KitchenFlow flow = controller.Flow;
@@ -41,15 +41,15 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
 
     public CookMove? Next()
     {
-        var jobs = ShareOutOrders();
-        var towers = ShareOutTowers();
+        var jobs = AssignSlots();
+        var towers = AssignTowerSlots();
         foreach (var order in towers)
             jobs.AddRange(order.Plates);
 
         // Dishes that serve themselves need no hand.
         bool servesItself = controller.Boosters.BoosterLeft(EProp.EP_PropAutoServer) > 0;
         return Rescue() ?? WorkTower(towers) ?? (servesItself ? Advance(jobs) : null) ?? Serve(jobs) ?? Advance(jobs)
-            ?? DoChores() ?? FillHeat() ?? Tidy() ?? Stock() ?? AdvanceBegun(jobs) ?? MakeAhead() ?? KeepGoing();
+            ?? DoChores() ?? FillHeat() ?? Tidy() ?? Stock() ?? AdvanceBegun(jobs) ?? MakeAhead() ?? RefillHeat();
     }
 
     private static CookMove Tap(SlotRow row, TmProductContainer slot) => new(row.HandleOf(slot));
@@ -62,7 +62,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     /// <summary>
     /// Gives each open order, the most urgent first, the slot that is nearest to it. Finished dishes are given out before all.
     /// </summary>
-    private List<Job> ShareOutOrders()
+    private List<Job> AssignSlots()
     {
         List<Job> jobs = [];
         foreach (var customer in waiting)
@@ -89,7 +89,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         for (int i = 0; i < row.Slots.Count; i++)
         {
             var slot = row.Slots[i];
-            if (claims.ContainsKey(slot) || (onlyFinished && slot.Food != goal.Food) || !Suits(row, slot, goal))
+            if (claims.ContainsKey(slot) || (onlyFinished && slot.Food != goal.Food) || !FitsGoal(row, slot, goal))
                 continue;
             if (best is null || IsAhead(slot, best))
                 best = slot;
@@ -103,24 +103,25 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
             : slot.Food.Count > other.Food.Count;
     }
 
-    private bool Suits(SlotRow row, TmProductContainer slot, Plate goal) =>
+    private bool FitsGoal(SlotRow row, TmProductContainer slot, Plate goal) =>
         !slot.ProductIsBurned() && !SlotRow.IsBlocked(slot) && row.IsWithinReach(slot) && flow.Leads(row.PlateIn(slot), goal);
 
     private CookMove? Serve(List<Job> jobs)
     {
         var done = jobs.FindAll(job => job.Row.Spec.Serves && IsDone(job));
-        return done is [var job, ..] && !SavesUp(done.Count) ? Tap(job.Row, job.Slot!) with { Serves = job.Dish } : null;
+        return done is [var job, ..] && !ShouldWaitForCombo(done.Count) ? Tap(job.Row, job.Slot!) with { Serves = job.Dish } : null;
     }
 
     /// <summary>Whether finished dishes are worth more when they are served later.</summary>
-    private bool SavesUp(int done)
+    private bool ShouldWaitForCombo(int done)
     {
         if (done >= ComboBatch || waiting.Exists(customer => customer.Satisfaction <= ComboPatience * customer.MaxSatisfaction))
             return false;
         double comboSecondsLeft = ComboInfoTable.LastComboTime - Time.Now;
         if (comboSecondsLeft <= 0)
             return GameModeBase.DemandComboGolds > 0;
-        return skill.StretchesCombos && comboSecondsLeft > ComboHaste && (GameModeBase.DemandGold > 0 || GameModeBase.DemandComboGolds > 0);
+        bool needsGold = GameModeBase.DemandGold > 0 || GameModeBase.DemandComboGolds > 0;
+        return needsGold && skill.StretchesCombos && comboSecondsLeft > ComboSafetySeconds;
     }
 
     /// <summary>
@@ -171,11 +172,11 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
             CookMove? move = null;
             if (way.From is not { } ingredient)
             {
-                move = Take(way.Step, row, target);
+                move = TapFor(way.Step, row, target);
             }
             else if (Claim(controller.Row(ingredient.Row), ingredient) is { } ingredientSlot)
             {
-                move = Fetch(way.Step, ingredient, ingredientSlot, target);
+                move = MoveIngredient(way.Step, ingredient, ingredientSlot, target);
                 inPreparation = inPreparation + ingredient.Food;
             }
             else if (target is not null)
@@ -189,26 +190,26 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     }
 
     /// <summary>Makes a plate in a slot of another row, and moves it over if there is a target for it.</summary>
-    private CookMove? Fetch(Step step, Plate plate, TmProductContainer slot, TmProductContainer? target)
+    private CookMove? MoveIngredient(Step step, Plate plate, TmProductContainer slot, TmProductContainer? target)
     {
         var row = controller.Row(plate.Row);
         if (row.PlateIn(slot) != plate)
             return Advance(row, slot, plate);
-        return !step.ByItself && row.CanMoveOn(slot) && Reaches(step, plate.Food, target) ? Tap(row, slot) : null;
+        return !step.ByItself && row.CanMoveOn(slot) && WouldReach(step, plate.Food, target) ? Tap(row, slot) : null;
     }
 
     /// <summary>The tap for a step that needs no other slot.</summary>
-    private CookMove? Take(Step step, SlotRow row, TmProductContainer? slot)
+    private CookMove? TapFor(Step step, SlotRow row, TmProductContainer? slot)
     {
         if (step.ByItself || slot is null)
             return null;
         if (step.Source is RowSpec)
             return row.Accepts(step, slot) && controller.HasRoomAfter(step, slot) ? Tap(row, slot) : null;
-        return controller.IsFree(step.Source) && Reaches(step, default, slot) ? new CookMove(controller.NodeOf(step.Source)!) : null;
+        return controller.IsFree(step.Source) && WouldReach(step, default, slot) ? new CookMove(controller.NodeOf(step.Source)!) : null;
     }
 
     /// <summary>Food goes to the first slot that takes it, which must be this one or one that it does no harm.</summary>
-    private bool Reaches(Step step, Food moved, TmProductContainer? slot)
+    private bool WouldReach(Step step, Food moved, TmProductContainer? slot)
     {
         var row = controller.Row(step.To);
         if (slot is null || !row.Accepts(step, slot, moved))

@@ -24,20 +24,20 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
     public bool IsInEnglish { get; set; }
 
     /// <summary>Somebody who wants to look at each picture's moment himself.</summary>
-    public Action? Taken { get; init; }
+    public Action? PictureTaken { get; init; }
 
     /// <summary>Writes the present frame as "stop-name.png", or "stop.png" without a name, looks its texts over and describes it.</summary>
     /// <param name="branch">The branch of the scene of which alone the description tells.</param>
     public void Take(string? name = null, string? branch = null)
     {
-        Photograph(name);
+        TakePicture(name);
         Describe(name, branch);
     }
 
     /// <summary>As <see cref="Take"/>, but without a description, for what has come about by chance or is told in a note.</summary>
-    public void TakeUntold(string? name = null)
+    public void TakeWithoutDescription(string? name = null)
     {
-        Photograph(name);
+        TakePicture(name);
         game.Hearing.Forget();
     }
 
@@ -103,7 +103,7 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
         Take("loading");
     }
 
-    private void Photograph(string? name)
+    private void TakePicture(string? name)
     {
         string file = $"{NameOf(name)}.png";
         if (folder is not null)
@@ -116,13 +116,16 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
         foreach (UIText text in texts.Where(text => text.Txt!.Text == ""))
             Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
         if (!IsInEnglish)
-            Flaws.AddRange(StrayEnglish.Among(labels.Select(label => label.Text)).Select(text => $"{file}: \"{text}\" is not translated."));
+        {
+            foreach (string text in UntranslatedTexts.FindIn(labels.Select(label => label.Text)))
+                Flaws.Add($"{file}: \"{text}\" is not translated.");
+        }
         Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {NameOf(key)}."));
         game.MissingTexts.Clear();
         lookout.NoteDeadButtons(PanelSubjects.FindDeadButtons(), file);
         if (folder is not null)
             lookout.Look(PanelSubjects.FindInFront(), file);
-        Taken?.Invoke();
+        PictureTaken?.Invoke();
     }
 
     private string NameOf(string? name) => name is null ? stop : $"{stop}-{name}";

@@ -56,7 +56,7 @@ public sealed class FestivalVerb : IVerb
         }
         catch (Exception exception)
         {
-            output.WriteLine(PlayFailure.Tell(exception));
+            output.WriteLine(PlayFailure.Describe(exception));
             return new Verdict(false, $"stopped after {plays.Count} plays at {States.Count} levels");
         }
 

@@ -75,7 +75,7 @@ public sealed class JourneyVerb : IVerb
         }
         catch (Exception exception)
         {
-            log.WriteLine(PlayFailure.Tell(exception));
+            log.WriteLine(PlayFailure.Describe(exception));
             isStuck = true;
         }
 

@@ -92,7 +92,7 @@ public sealed class MonkeyPlayer
     private void CloseAndStart()
     {
         game.CloseAndOpen(hand.HasDisturbedServices);
-        game.Restart(hand.AnyAbsence());
+        game.Restart(hand.RandomAbsence());
         if (random.Next(2) == 0)
             TurnSwitches();
         hand.DisturbService();

@@ -37,9 +37,9 @@ public sealed class RandomHand(GameDriver game, Random random)
     /// </summary>
     public void TapKind() => Tap(ShuffleKinds(Aim.Targets()), times: 1);
 
-    public void TapAnywhere() => game.TapAt(AnyPoint());
+    public void TapAnywhere() => game.TapAt(RandomPoint());
 
-    public void Drag() => game.Drag(AnyPoint(), AnyPoint(), random.Between(0.05f, 0.6f));
+    public void Drag() => game.Drag(RandomPoint(), RandomPoint(), random.Between(0.05f, 0.6f));
 
     public void PressBack() => game.Press(Key.Back);
 
@@ -51,7 +51,7 @@ public sealed class RandomHand(GameDriver game, Random random)
         game.Press(random.Pick([Key.Enter, Key.Backspace, Key.Left, Key.Home]));
     }
 
-    public void Minimise() => game.Minimise(AnyAbsence());
+    public void Minimise() => game.Minimise(RandomAbsence());
 
     /// <summary>Lets one outside service misbehave from now on or, half of the time, all recover.</summary>
     public void DisturbService()
@@ -65,7 +65,7 @@ public sealed class RandomHand(GameDriver game, Random random)
         hasDisturbedServices.Value = true;
     }
 
-    public TimeSpan AnyAbsence() => random.Pick(absences);
+    public TimeSpan RandomAbsence() => random.Pick(absences);
 
     private static string KindOf(Node node) =>
         string.Concat((node.Get<IPointerHandler>() is null ? node.Root : node).Path.Where(letter => !char.IsAsciiDigit(letter)));
@@ -99,5 +99,5 @@ public sealed class RandomHand(GameDriver game, Random random)
             game.TapAt(point);
     }
 
-    private Vector2 AnyPoint() => new Vector2(random.NextSingle(), random.NextSingle()) * View.ScreenSize;
+    private Vector2 RandomPoint() => new Vector2(random.NextSingle(), random.NextSingle()) * View.ScreenSize;
 }

@@ -52,11 +52,11 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
             if (game.SecondsPlayed > deadline)
                 throw game.Failure("The new player is stuck.");
             if (BeginnerGuideManager.IsTutorialOpening)
-                game.FollowTutorial(Follow);
+                game.FollowTutorial(PrepareStep);
             else if (GameLogicManager.Current is { } level && GameInstance.IsRunning)
                 CookIn(level);
             else
-                GoOn();
+                ContinueOnMap();
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
     /// This player has no gold left after the first upgrade, and is led out of the shop. In the middle of the first visit to the yacht he
     /// closes the game, to be led back there.
     /// </summary>
-    private bool Follow(int step)
+    private bool PrepareStep(int step)
     {
         if (step == GuideSteps.FirstUpgrade)
             PlayerRuntimeData.PlayerGolds(Upgrade.DevicesOf(1)[0].CostGold, IsInc: false);
@@ -88,7 +88,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
         cook!.Act();
     }
 
-    private void GoOn()
+    private void ContinueOnMap()
     {
         game.Seconds(0.5);
         if (BeginnerGuideManager.IsTutorialOpening || Global.IsJumpingScene)

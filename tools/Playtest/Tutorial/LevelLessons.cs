@@ -118,7 +118,7 @@ public static class LevelLessons
         _ => false,
     };
 
-    private static void Quieten(LevelInfo level)
+    private static void KeepGuestsOut(LevelInfo level)
     {
         level.orders.startWait = 1000;
         level.limits = new Limits { visitors = 10 };
@@ -160,7 +160,7 @@ public static class LevelLessons
         var random = new Random(lesson.id);
 
         // All devices are there, and nobody comes.
-        var start = new LevelStart(level.lvl, level.subLvl, level.cityId) { Change = Quieten };
+        var start = new LevelStart(level.lvl, level.subLvl, level.cityId) { Change = KeepGuestsOut };
         for (int attempt = 0; attempt < Tries; attempt++)
         {
             // Some lessons count as learnt once it was done right.

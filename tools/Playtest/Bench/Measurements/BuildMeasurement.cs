@@ -32,7 +32,7 @@ public sealed class BuildMeasurement : IMeasurement
                 result.CopyTo(Path.Combine(cache, result.Name));
 
             using Process compiler = OwnProcess.Start(typeof(ContentCompiler).Assembly, ProjectFolder.Path, output.FullName);
-            long peak = Watchdog.Rest(() => MeasurePeak(compiler));
+            long peak = Watchdog.WaitForOthers(() => MeasurePeak(compiler));
             return compiler.ExitCode == 0
                 ? [Figure.AtMost("memory for the content", peak / Gigabyte, LimitGigabytes, "GB")]
                 : throw new InvalidOperationException("The content could not be compiled.");

@@ -30,7 +30,7 @@ public sealed class KitchenStop : IGalleryStop
             double end = game.SecondsPlayed + WorkSeconds;
             while (game.SecondsPlayed < end)
                 cook.Act();
-            album.TakeUntold(name);
+            album.TakeWithoutDescription(name);
         }
     }
 }

@@ -65,7 +65,7 @@ public sealed class ShelvesStop : IGalleryStop
             {
                 game.TapAndSettle($"{page}Toggle");
                 string name = $"{restaurant.Key}-{page.ToLowerInvariant()}s";
-                album.TakeUntold(name);
+                album.TakeWithoutDescription(name);
                 var items = Scenes.FindAll<Image>().Where(image => image.Node.Name == "ItemImg");
                 album.Note(name, "items", string.Join(", ", items.Select(image => image.Sprite?.Name)));
             }
