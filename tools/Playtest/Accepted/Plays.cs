@@ -27,8 +27,9 @@ public static class Plays
         foreach (string part in plays.SelectMany(play => play.Parts.Keys).Distinct())
         {
             List<Looks> looks = [.. plays.Select(play => play.Parts.GetValueOrDefault(part) ?? [])];
-            var common = new Looks(looks.SelectMany(play => play.Keys).Distinct()
-                .Select(path => KeyValuePair.Create(path, Looks.Common([.. looks.Select(play => play.GetValueOrDefault(path))]))));
+            var common = new Looks();
+            foreach (string path in looks.SelectMany(play => play.Keys).Distinct())
+                common[path] = Looks.Common([.. looks.Select(play => play.GetValueOrDefault(path))]);
             parts[part] = part == Description.Sound ? common : new Looks(Gather([.. common], ""));
         }
         return plays[0] with { Parts = parts };

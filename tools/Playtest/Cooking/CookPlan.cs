@@ -48,8 +48,18 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
 
         // Dishes that serve themselves need no hand.
         bool servesItself = controller.Boosters.BoosterLeft(EProp.EP_PropAutoServer) > 0;
-        return Rescue() ?? WorkTower(towers) ?? (servesItself ? Advance(jobs) : null) ?? Serve(jobs) ?? Advance(jobs)
-            ?? DoChores() ?? FillHeat() ?? Tidy() ?? Stock() ?? AdvanceBegun(jobs) ?? MakeAhead() ?? RefillHeat();
+        return Rescue()
+            ?? WorkTower(towers)
+            ?? (servesItself ? Advance(jobs) : null)
+            ?? Serve(jobs)
+            ?? Advance(jobs)
+            ?? DoChores()
+            ?? FillHeat()
+            ?? Tidy()
+            ?? Stock()
+            ?? AdvanceBegun(jobs)
+            ?? MakeAhead()
+            ?? RefillHeat();
     }
 
     private static CookMove Tap(SlotRow row, TmProductContainer slot) => new(row.HandleOf(slot));

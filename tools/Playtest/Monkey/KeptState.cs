@@ -100,25 +100,23 @@ public sealed class KeptState
     private static IEnumerable<(string Name, Func<object?> Read)> SwitchesOf(Type type)
     {
         if (type == typeof(PlayerRuntimeData))
-            return [];
+            yield break;
+        foreach (PropertyInfo property in type.GetProperties(OfClass).Where(IsSwitch))
+            yield return ($"{type.Name}.{property.Name}", () => property.GetValue(null));
+
         MethodInfo[] methods = type.GetMethods(OfClass);
-        var told = methods.Where(method => method is { IsSpecialName: false, ContainsGenericParameters: false }
-            && method.GetParameters() is [] && IsSimple(method.ReturnType) && methods.Any(other => Sets(other, method)));
-        return
-        [
-            .. type.GetProperties(OfClass).Where(IsSwitch).Select(property => (Name(property), Reader(() => property.GetValue(null)))),
-            .. told.Select(method => (Name(method), Reader(() => method.Invoke(null, null)))),
-            .. type.GetProperty("Instance", OfClass) is { } instance && instance.PropertyType == type
-                && !type.IsSubclassOf(typeof(Component))
-                ? type.GetProperties(OfObject).Where(IsSwitch)
-                    .Select(property => (Name(property), Reader(() => property.GetValue(instance.GetValue(null)))))
-                : [],
-        ];
+        foreach (MethodInfo getter in methods.Where(method => IsGetter(method) && methods.Any(other => Sets(other, method))))
+            yield return ($"{type.Name}.{getter.Name}", () => getter.Invoke(null, null));
 
-        string Name(MemberInfo member) => $"{type.Name}.{member.Name}";
-
-        static Func<object?> Reader(Func<object?> read) => read;
+        PropertyInfo? instance = type.GetProperty("Instance", OfClass);
+        if (instance is null || instance.PropertyType != type || type.IsSubclassOf(typeof(Component)))
+            yield break;
+        foreach (PropertyInfo property in type.GetProperties(OfObject).Where(IsSwitch))
+            yield return ($"{type.Name}.{property.Name}", () => property.GetValue(instance.GetValue(null)));
     }
+
+    private static bool IsGetter(MethodInfo method) => method is { IsSpecialName: false, ContainsGenericParameters: false }
+        && method.GetParameters() is [] && IsSimple(method.ReturnType);
 
     private static bool IsSwitch(PropertyInfo property) =>
         IsSimple(property.PropertyType) && property is { GetMethod.IsPublic: true, SetMethod.IsPublic: true };

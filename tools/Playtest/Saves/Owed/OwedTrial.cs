@@ -65,6 +65,7 @@ public static class OwedTrial
         using GameDriver game = StartOn(folder);
         game.WaitForTitle();
         owed.Approach(game);
+        int writesLeft = writes;
         bool isEarning = false;
         List<string> state = [];
         game.PlayFrame = () =>
@@ -75,9 +76,9 @@ public static class OwedTrial
             Thread.Sleep(TimeSpan.FromSeconds(GameDriver.FrameSeconds));
             List<string> now = StateOf(folder);
             if (isEarning)
-                writes -= now.Except(state).Count();
+                writesLeft -= now.Except(state).Count();
             state = now;
-            if (writes <= 0)
+            if (writesLeft <= 0)
                 Process.GetCurrentProcess().Kill();
         };
         game.Seconds(SettleSeconds);
