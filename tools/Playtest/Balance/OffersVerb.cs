@@ -47,7 +47,7 @@ public sealed class OffersVerb : IVerb
         return new Verdict(AreOffersRight(all), Describe(all));
     }
 
-    private static bool AreOffersRight(List<Continuation> all)
+    internal static bool AreOffersRight(List<Continuation> all)
     {
         List<Continuation> offered = all.FindAll(continuation => continuation.IsOffered);
         List<Continuation> won = all.FindAll(continuation => continuation.IsWon);
@@ -80,5 +80,5 @@ public sealed class OffersVerb : IVerb
     }
 
     /// <summary>How a lost level went on with more time, and whether the game offers that time.</summary>
-    private sealed record Continuation(GoalType Goal, bool IsOffered, bool IsWon);
+    internal sealed record Continuation(GoalType Goal, bool IsOffered, bool IsWon);
 }

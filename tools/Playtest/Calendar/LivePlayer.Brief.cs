@@ -11,6 +11,7 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using Harborbite.Services.Calendar;
+using Harborbite.Services.Engagement;
 
 namespace Harborbite.Playtest.Calendar;
 
@@ -70,6 +71,8 @@ public sealed partial class LivePlayer
 
     /// <summary>For an event whose button is not always there to be held against the calendar.</summary>
     public void MarkWatched(string kind) => watched.Add(kind);
+
+    private void NoteRunningEvents() => running.UnionWith(Campaign.Kinds.Where(kind => RunDue(kind) is not null));
 
     private void ReportUnwatchedEvents()
     {

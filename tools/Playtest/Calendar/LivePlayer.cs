@@ -12,7 +12,6 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 using Harborbite.Services.Calendar;
-using Harborbite.Services.Engagement;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Calendar;
@@ -138,7 +137,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     /// <inheritdoc cref="CheckEntry(string, string, bool)"/>
     public void CheckEntry(Run? run, string kind, string entry, bool isLeft = false)
     {
-        watched.Add(run?.Event.kind ?? kind);
+        MarkWatched(run?.Event.kind ?? kind);
         bool isShown = game.IsShown(entry);
         if (isShown && run is null && !isLeft)
             Fault($"{kind} shows");
@@ -297,7 +296,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
         foreach (ILiveFeature feature in features)
             feature.EndDay(this);
         CountMeetings(metBefore);
-        running.UnionWith(Campaign.Kinds.Where(kind => RunDue(kind) is not null));
+        NoteRunningEvents();
     }
 
     private void Visit()

@@ -60,7 +60,7 @@ public sealed partial class CookPlan
         foreach (var job in order.Plates)
         {
             if (job.Slot is not null)
-                claims.Remove(job.Slot);
+                Release(job.Slot);
         }
         order.Plates.RemoveAll(job => job.Slot is not null);
     }

@@ -113,6 +113,9 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
             : slot.Food.Count > other.Food.Count;
     }
 
+    /// <summary>Leaves a claimed slot to others.</summary>
+    private void Release(TmProductContainer slot) => claims.Remove(slot);
+
     private bool FitsGoal(SlotRow row, TmProductContainer slot, Plate goal) =>
         !slot.ProductIsBurned() && !SlotRow.IsBlocked(slot) && row.IsWithinReach(slot) && flow.Leads(row.PlateIn(slot), goal);
 

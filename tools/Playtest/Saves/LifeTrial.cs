@@ -84,9 +84,13 @@ public sealed class LifeTrial : IDisposable
         using var game = new GameDriver(new DriverOptions { DataFolder = folder, StartUtc = now, Prepare = program.Attach, Warm = warm });
         Enter(game);
         int due = latest;
-        bool isLatest = CheckStart();
+        int played = PlayerRuntimeData.YachtGolds();
+        bool isExpected = IsExpected(played);
+        latest = played;
+        story.Add($"step {played} played");
+        CheckPlayerAndSettings();
         bool hasChosen = TryChooseSave(game);
-        if (!isLatest && !hasChosen)
+        if (!isExpected && !hasChosen)
             fault ??= $"step {due} was saved, and the next start began with another without a word";
         if (isLast)
             CheckEnd();
@@ -99,12 +103,11 @@ public sealed class LifeTrial : IDisposable
     {
         isWithoutFile = false;
         isWithoutSave = false;
-        double patience = chance.Next(2) * chance.Next(100);
-        double begun = game.SecondsPlayed;
+        double continuesAt = game.SecondsPlayed + chance.Next(2) * chance.Next(100);
         while (!game.CanTap(GameDriver.PlayButton) && !game.IsShown(Common.GameProgressReplaceDialog))
         {
             game.Frames();
-            if (game.SecondsPlayed < begun + patience || !game.CanTap(ContinueButton))
+            if (game.SecondsPlayed < continuesAt || !game.CanTap(ContinueButton))
                 continue;
 
             // He knows only what he is told: that the save is held, or that merely another file is.
@@ -120,17 +123,19 @@ public sealed class LifeTrial : IDisposable
         }
     }
 
-    /// <summary>Answers whether the latest progress that was saved is played, or the player knows why not.</summary>
-    private bool CheckStart()
+    /// <summary>Whether the latest progress that was saved is played, or the player knows why not.</summary>
+    private bool IsExpected(int played)
     {
-        int played = PlayerRuntimeData.YachtGolds();
-        bool isLatest = otherCopies.IsWithin(latest, played) || !saved.Contains(latest) || isWithoutSave;
+        if (isWithoutSave || !saved.Contains(latest) || otherCopies.IsWithin(latest, played))
+            return true;
 
         // As long as his save is held, he goes on with what he has played without it, and is not told again. Should another have come in
         // its place, he is offered that as soon as it and all that lies beside it can be read.
-        isLatest |= PlayerRuntimeData.IsPlayedMeanwhile && otherCopies.IsWithin(latestPlayed, played);
-        latest = played;
-        story.Add($"step {latest} played");
+        return PlayerRuntimeData.IsPlayedMeanwhile && otherCopies.IsWithin(latestPlayed, played);
+    }
+
+    private void CheckPlayerAndSettings()
+    {
         if (HostDevice.IsKnown)
         {
             player ??= HostDevice.Id;
@@ -139,7 +144,6 @@ public sealed class LifeTrial : IDisposable
         }
         if (!AreSettingsHeld && !isWithoutFile && latestSetting is { } setting && StoredSettings.GetInt(StepSetting) != setting)
             fault ??= $"the setting {setting} has become {StoredSettings.GetInt(StepSetting)}";
-        return isLatest;
     }
 
     /// <summary>Waits a little for a choice between two saves, keeps one of them, and answers whether there was one.</summary>
