@@ -35,7 +35,7 @@ public sealed partial class FrameDescriber
     private const float ShadeOffset = 0.53f;
 
     /// <summary>More objects of one kind than this are told as one: levels of a map, stages of a season.</summary>
-    private const int MaxDistance = 9;
+    private const int MaxOfKind = 9;
 
     /// <summary>The same for objects that have not even names of their own.</summary>
     private const int MaxNamesakes = 3;
@@ -106,7 +106,7 @@ public sealed partial class FrameDescriber
     private static string? LookOf(Graphic graphic) => graphic switch
     {
         HitArea or Label { Text: "" } => null,
-        Label label => $"\"{Passing().Replace(label.Text.ReplaceLineEndings(" "), "#")}\"{TextColorOf(label)}",
+        Label label => $"\"{ChangingNumbers().Replace(label.Text.ReplaceLineEndings(" "), "#")}\"{TextColorOf(label)}",
         Image { Fill: < 1 } image => $"{NameOf(image.Sprite)}{TintOf(image)} filled {image.Fill:0.0}",
         Image image => NameOf(image.Sprite) + TintOf(image),
         WorldSprite { Sprite: { } sprite } => sprite.Name + TintOf(graphic),
@@ -150,7 +150,7 @@ public sealed partial class FrameDescriber
     {
         HashSet<string> crowds =
         [
-            .. nodes.CountBy(node => KindOf(node.Name)).Where(kind => kind.Value > MaxDistance).Select(kind => kind.Key),
+            .. nodes.CountBy(node => KindOf(node.Name)).Where(kind => kind.Value > MaxOfKind).Select(kind => kind.Key),
             .. nodes.CountBy(node => node.Name).Where(name => name.Value > MaxNamesakes).Select(name => KindOf(name.Key)),
         ];
         Dictionary<string, int> counts = [];
@@ -172,7 +172,7 @@ public sealed partial class FrameDescriber
 
     /// <summary>Clocks, and the numbers that tell one version or account from another.</summary>
     [GeneratedRegex(@"\b\d+(:\d\d)+|\b\d+[dhms]\b|\b(?=\w*\d)[\dA-Fa-f]{6,}\b")]
-    private static partial Regex Passing();
+    private static partial Regex ChangingNumbers();
 
     [GeneratedRegex("^UICanvas/[^/]+/")]
     private static partial Regex Canvas();

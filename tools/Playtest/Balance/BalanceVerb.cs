@@ -77,7 +77,7 @@ public sealed class BalanceVerb : IVerb
         {
             if (cook == CookTrial.Helped && !key.Plan.HasMuchEasierTries)
                 continue;
-            double least = cook == CookTrial.Average ? usual - MaxDeviation : cook.MinFairRate;
+            double least = cook == CookTrial.Average ? usual - MaxDeviation : cook.LeastFairRate;
             do
                 record.Play(cook, times: 1);
             while (record.Rate(cook) <= least && record.Tries(cook) < SurePlays);

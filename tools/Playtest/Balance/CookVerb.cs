@@ -110,10 +110,10 @@ public sealed class CookVerb : IVerb
             record.PlayUntilWins(CookTrial.Average, RowRecord.WallWins);
         record.PlayUntilWins(CookTrial.Good, wins: 1);
         if (record.Band.IsForKey || record.Band == Band.Opening)
-            record.PlayForFairness(CookTrial.Pressed);
+            record.TryFairness(CookTrial.Pressed);
         if (record.Band.IsForKey)
         {
-            record.PlayForFairness(CookTrial.Eased);
+            record.TryFairness(CookTrial.Eased);
 
             // On an event map nobody can be without its upgrades.
             if (record.Row.CountsForEvents)
@@ -121,9 +121,9 @@ public sealed class CookVerb : IVerb
         }
         if (IsKey(record))
         {
-            record.PlayForFairness(CookTrial.Stuck);
+            record.TryFairness(CookTrial.Stuck);
             if (record.Row.IsCityLevel())
-                record.PlayForFairness(CookTrial.Helped);
+                record.TryFairness(CookTrial.Helped);
             HelpReport.Play(record, TriesOfAllCooks);
             CounterReport.Play(record, TriesOfAllCooks);
         }

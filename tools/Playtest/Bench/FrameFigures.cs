@@ -14,7 +14,7 @@ public static class FrameFigures
     private const int Drawings = 31;
 
     /// <summary>One frame in sixty has something new: a count-down shows its next second.</summary>
-    private const double QuietFrames = 0.97;
+    private const double QuietShare = 0.97;
 
     public static IReadOnlyList<Figure> Measure(GameDriver game)
     {
@@ -26,7 +26,7 @@ public static class FrameFigures
         return
         [
             Figure.AtMost("update and draw preparation", milliseconds, 3, "ms"),
-            MeasureGarbage(PrepareFrame, QuietFrames),
+            MeasureGarbage(PrepareFrame, QuietShare),
             Figure.AtMost("drawing", CompareWithReplay(game), 1.3, "times a bare replay"),
             Figure.AtLeast("play in memory", MeasureSpeed(game), 100, "times real time"),
         ];

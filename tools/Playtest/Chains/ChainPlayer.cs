@@ -13,7 +13,7 @@ namespace Harborbite.Playtest.Chains;
 /// </summary>
 public sealed class ChainPlayer
 {
-    private const int FewestActions = 2;
+    private const int MinActions = 2;
     private const int MaxActions = 5;
     private const double MinBreakSeconds = 0.05;
     private const double MaxBreakSeconds = 3;
@@ -46,7 +46,7 @@ public sealed class ChainPlayer
 
         // Those that watch every frame begin with their first check, and have to see the first click.
         invariants.Check(game);
-        int count = random.Next(FewestActions, MaxActions + 1);
+        int count = random.Next(MinActions, MaxActions + 1);
         for (int i = 0; i < count; i++)
         {
             Action action = random.Pick(actions);

@@ -114,13 +114,13 @@ public sealed class ClicksVerb : IVerb
     /// <summary>Tells each as soon as it is found, and of those about the same thing only the first.</summary>
     private sealed class Findings(TextWriter output)
     {
-        private readonly ConcurrentDictionary<(Flaw Flaw, string About), string> told = [];
+        private readonly ConcurrentDictionary<(Flaw Flaw, string About), string> reported = [];
 
-        public int Count(Flaw? flaw = null) => told.Keys.Count(finding => flaw is null || finding.Flaw == flaw);
+        public int Count(Flaw? flaw = null) => reported.Keys.Count(finding => flaw is null || finding.Flaw == flaw);
 
         public void Add(Flaw flaw, string about, string text)
         {
-            if (told.TryAdd((flaw, about), text))
+            if (reported.TryAdd((flaw, about), text))
                 output.WriteLine(text);
         }
     }

@@ -59,8 +59,8 @@ public sealed class Consequences
     private void Look()
     {
         Dictionary<string, int> now = Holdings.Current;
-        foreach ((string of, int amount) in held.Where(each => now.GetValueOrDefault(each.Key) < each.Value))
-            Note($"{now.GetValueOrDefault(of) - amount} {of}");
+        foreach ((string kind, int amount) in held.Where(each => now.GetValueOrDefault(each.Key) < each.Value))
+            Note($"{now.GetValueOrDefault(kind) - amount} {kind}");
         if (record is not null && PlayerRuntimeData.SaveDataRef is { } other && record != other)
             Note("the progress replaced");
         if (IsLevelBeginning && !wasLevelBeginning)

@@ -16,7 +16,7 @@ public sealed partial class GameDriver
     public bool IsShown(string path) => Scenes.Find(path) is not null;
 
     /// <summary>Whether most of the object really shows in the frame: not transparent, not off the screen, not behind something.</summary>
-    public bool IsSeen(string path) => Scenes.Find(path) is { } node && Sight.Measure([node]).Share >= Sighting.MaxShare;
+    public bool IsSeen(string path) => Scenes.Find(path) is { } node && Sight.Measure([node]).Share >= Sighting.Half;
 
     /// <summary>The text of the object's label, or of the first one below it.</summary>
     public string Text(string path) => Find(path).GetBelow<Label>()?.Text ?? throw Failure($"\"{path}\" shows no text.");

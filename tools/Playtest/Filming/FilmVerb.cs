@@ -27,21 +27,21 @@ public sealed class FilmVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         string file = arguments.Word(0, "The sheet's file");
-        List<string> sheets = arguments.Text("--place") is { } place
-            ? FilmPlace(place, file, arguments, output)
+        List<string> sheets = arguments.Text("--place") is { } picture
+            ? FilmPlace(picture, file, arguments, output)
             : FilmKitchen(file, arguments);
         return new Verdict(sheets is not [], string.Join(", ", sheets));
     }
 
     /// <summary>Goes there twice, as only the second time it is known when the picture comes.</summary>
-    private static List<string> FilmPlace(string place, string file, Arguments arguments, TextWriter output)
+    private static List<string> FilmPlace(string picture, string file, Arguments arguments, TextWriter output)
     {
         IGalleryStop stop = Discovery.All<IGalleryStop>().SelectMany(each => each.Split())
-            .Where(each => place.StartsWith(each.Name)).MaxBy(each => each.Name.Length)
-            ?? throw new UsageException($"No stop of the gallery has a picture {place}.");
+            .Where(each => picture.StartsWith(each.Name)).MaxBy(each => each.Name.Length)
+            ?? throw new UsageException($"No stop of the gallery has a picture {picture}.");
         List<(string Name, double Second)> moments = MomentsOf(stop);
         moments.ForEach(moment => output.WriteLine($"{moment.Second,7:0.00} {moment.Name}"));
-        double zero = moments.Find(moment => moment.Name == place).Second;
+        double zero = moments.Find(moment => moment.Name == picture).Second;
 
         using var game = new GameDriver(stop.Configure(new DriverOptions()));
         using Film film = Start(game, zero - arguments.Number<double>("--before", 0), arguments);

@@ -33,7 +33,7 @@ public sealed class GalleryVerb : IVerb
         string figures = $"{stops.Count} stops, {pictures.Count} pictures in {folder}, {lookout.Seen.Count()} buttons and texts seen, "
             + $"{flaws.Count} flaws";
         if (comparison is not null)
-            figures += "; " + Tell(comparison.Changes(pictures, WasDue), comparison.PairsFolder, output);
+            figures += "; " + WriteChanges(comparison.Changes(pictures, WasDue), comparison.PairsFolder, output);
 
         // It is known in English. The words of all languages are judged with the content.
         int unaccepted = 0;
@@ -63,7 +63,7 @@ public sealed class GalleryVerb : IVerb
         return new Comparison(folder, older);
     }
 
-    private static string Tell(List<(string File, Change Change)> changes, string pairsFolder, TextWriter output)
+    private static string WriteChanges(List<(string File, Change Change)> changes, string pairsFolder, TextWriter output)
     {
         foreach ((string file, Change change) in changes)
         {

@@ -43,7 +43,7 @@ public sealed class KeptState
     private readonly Dictionary<string, string> values = [];
 
     /// <summary>The save, the stored settings, and the switches that the game goes by, whatever the save says of them.</summary>
-    public static KeptState Of(GameDriver game)
+    public static KeptState Take(GameDriver game)
     {
         string settings = Path.Combine(game.DataFolder, "settings.json");
         StoredSettings.Save();
@@ -60,7 +60,7 @@ public sealed class KeptState
     }
 
     /// <summary>What the features answer on a map: what runs, what can be claimed, how far the player has come.</summary>
-    public static KeptState OfFeatures()
+    public static KeptState TakeFeatures()
     {
         var kept = new KeptState();
         foreach (Feature feature in FeatureList.Of<Feature>())
@@ -76,9 +76,9 @@ public sealed class KeptState
     }
 
     /// <summary>What the features answer, and all that the save has.</summary>
-    public static KeptState OfFeaturesAndSave()
+    public static KeptState TakeFeaturesAndSave()
     {
-        KeptState kept = OfFeatures();
+        KeptState kept = TakeFeatures();
         kept.Add("save", JsonNode.Parse(SaveJson.Write(PlayerRuntimeData.SaveDataRef!)));
         return kept;
     }

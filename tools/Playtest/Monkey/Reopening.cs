@@ -35,17 +35,17 @@ public static class Reopening
     {
         if (wereServicesUpset && IsOnMap)
             AnnounceEvents(game);
-        KeptState? before = CanCompare ? KeptState.Of(game) : null;
-        KeptState? onMap = IsOnMap && !IsTaskListOpen ? KeptState.OfFeatures() : null;
+        KeptState? before = CanCompare ? KeptState.Take(game) : null;
+        KeptState? onMap = IsOnMap && !IsTaskListOpen ? KeptState.TakeFeatures() : null;
         game.Restart();
         game.WaitUntil(() => PlayerRuntimeData.SaveDataRef is not null);
-        Compare(game, before, KeptState.Of(game));
+        Compare(game, before, KeptState.Take(game));
         if (onMap is null || !TryReachMap(game))
             return;
         double deadline = game.SecondsPlayed + AnswerSeconds;
-        while (game.SecondsPlayed < deadline && onMap.DescribeChanges(KeptState.OfFeatures()) is not null)
+        while (game.SecondsPlayed < deadline && onMap.DescribeChanges(KeptState.TakeFeatures()) is not null)
             game.Seconds(0.5);
-        Compare(game, onMap, KeptState.OfFeatures());
+        Compare(game, onMap, KeptState.TakeFeatures());
     }
 
     private static void AnnounceEvents(GameDriver game)

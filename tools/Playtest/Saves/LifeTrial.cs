@@ -111,11 +111,11 @@ public sealed class LifeTrial : IDisposable
                 continue;
 
             // He knows only what he is told: that the save is held, or that merely another file is.
-            string told = game.Text("FilesRefused/BG/DescriptionTxt");
-            story.Add($"gone on after \"{told[..told.IndexOf(':')]}\"");
+            string message = game.Text("FilesRefused/BG/DescriptionTxt");
+            story.Add($"gone on after \"{message[..message.IndexOf(':')]}\"");
             game.Tap(ContinueButton);
             isWithoutFile = true;
-            if (told.Contains(Common.PlayerSaveFileName))
+            if (message.Contains(Common.PlayerSaveFileName))
             {
                 isWithoutSave = true;
                 hasGoneOn = true;

@@ -148,7 +148,7 @@ public sealed class KitchenWatch
             if (!ingredients.SequenceEqual(IngredientsOf(order.DemandProductID)))
                 wrongOrders.Add($"{Where}: the bubble shows {string.Join(" + ", shown.SelectMany(dish => dish.Items).Select(Describe))} "
                     + $"for dish {order.DemandProductID}.");
-            var subjects = shown.SelectMany(dish => DishAndItems("the order", dish, $"in the bubble {seat}", Sighting.MaxShare));
+            var subjects = shown.SelectMany(dish => DishAndItems("the order", dish, $"in the bubble {seat}", Sighting.Half));
             foreach (Subject subject in subjects)
                 yield return subject;
         }

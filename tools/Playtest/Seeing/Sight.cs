@@ -8,7 +8,7 @@ namespace Harborbite.Playtest.Seeing;
 /// <summary>How much of something shows in the frame, from 0 to 1, and what takes the rest away.</summary>
 public sealed record Sighting(float Share, string Hindrance)
 {
-    public const float MaxShare = 0.5f;
+    public const float Half = 0.5f;
 
     /// <summary>Some pixels of anything have just the colour of what lies behind them.</summary>
     public const float Whole = 0.9f;

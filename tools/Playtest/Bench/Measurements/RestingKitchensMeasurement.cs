@@ -10,7 +10,7 @@ public sealed class RestingKitchensMeasurement : IMeasurement
     private const int LongWait = 10_000;
 
     /// <summary>Now and then something begins: a tram passes, a cat blinks.</summary>
-    private const double QuietFrames = 0.9;
+    private const double QuietShare = 0.9;
 
     public string Name => "kitchens";
 
@@ -24,7 +24,7 @@ public sealed class RestingKitchensMeasurement : IMeasurement
     private static Figure MeasureGarbage(KeyValuePair<int, LevelStart> kitchen)
     {
         using var game = GameDriver.InLevel(kitchen.Value with { Upgrades = Upgrades.Full, Change = KeepGuestsOut });
-        return FrameFigures.MeasureGarbage(game, QuietFrames) with { Name = $"garbage in kitchen {kitchen.Key}" };
+        return FrameFigures.MeasureGarbage(game, QuietShare) with { Name = $"garbage in kitchen {kitchen.Key}" };
     }
 
     /// <summary>No clock runs either, which would show something new every second.</summary>

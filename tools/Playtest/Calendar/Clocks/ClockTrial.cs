@@ -54,11 +54,11 @@ public sealed class ClockTrial(string kind, params IReadOnlyList<TimeSpan> wrong
         TakePart(game);
 
         Start(game, pause);
-        KeptState before = KeptState.OfFeaturesAndSave();
+        KeptState before = KeptState.TakeFeaturesAndSave();
         foreach (TimeSpan wrong in wrongBy)
             Start(game, pause + wrong);
         Start(game, pause - wrongBy.Aggregate(TimeSpan.Zero, (sum, wrong) => sum + wrong));
-        return [.. before.FindLosses(KeptState.OfFeaturesAndSave()).Where(loss => !passing.Any(loss.StartsWith))];
+        return [.. before.FindLosses(KeptState.TakeFeaturesAndSave()).Where(loss => !passing.Any(loss.StartsWith))];
     }
 
     /// <summary>A morning in the middle of the event's next run.</summary>
