@@ -35,9 +35,7 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
 
     private double? StuckRate => records.Average(record => record.Rate(CookTrial.Stuck));
 
-    private double? CloseShare => records.Where(record => record.Band != Band.Opening)
-        .Average(record => record.Sample(CookTrial.Average).Where(shift => shift is { Won: true, GoalMetAt: not null })
-            .Average(shift => (double?)(shift.GoalMetAt >= LastThird ? 1 : 0)));
+    private double? CloseShare => records.Where(record => record.Band != Band.Opening).Average(record => CloseShareOf(record));
 
     /// <summary>The second stars lie between the keys and the third stars.</summary>
     private bool IsInOrder => !(Rate(Band.SecondStar) < Rate(Band.ThirdStar) || Rate(Band.SecondStar) > Rate(Band.Key));
@@ -91,6 +89,12 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
             yield return $"slow hands get stuck: at the lowest difficulty the slow cook wins only {EasedRate:P0} of the keys";
         if (BareRate >= Band.Key.Least)
             yield return $"upgrades hardly matter: {BareRate:P0} of the keys are won without them";
+    }
+
+    private static double? CloseShareOf(RowRecord record)
+    {
+        var timedWins = record.Sample(CookTrial.Average).Where(shift => shift is { Won: true, GoalMetAt: not null });
+        return timedWins.Average(shift => (double?)(shift.GoalMetAt >= LastThird ? 1 : 0));
     }
 
     private bool IsHeld(Band band) => Rate(band) is not { } rate || band.Holds(rate);

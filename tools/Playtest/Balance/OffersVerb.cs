@@ -37,8 +37,11 @@ public sealed class OffersVerb : IVerb
         int wanted = arguments.Number<int>("--restaurant", 0);
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<LevelInfo> levels = Places.Ask(() =>
-            CDManager.Table<LevelInfoTable>().Rows.Where(level => level.HasTime() && (wanted == 0 || wanted == level.region)));
-        var plays = from level in levels from loser in losers from number in Enumerable.Range(0, tries) select (level, loser, number);
+            CDManager.Table<LevelInfoTable>().Rows.Where(level => wanted == 0 || wanted == level.region));
+        if (levels is [])
+            throw new UsageException($"There are no levels for restaurant {wanted}.");
+        List<LevelInfo> timed = levels.FindAll(level => level.HasTime());
+        var plays = from level in timed from loser in losers from number in Enumerable.Range(0, tries) select (level, loser, number);
         IReadOnlyList<Continuation?> continuations = SideBySide.Run(plays, play =>
             rehearsals.Play(play.level, play.loser, play.number, (game, lost) => Continue(game, lost, play.level.Goal)));
         List<Continuation> all = [.. continuations.OfType<Continuation>()];

@@ -42,11 +42,19 @@ public sealed record Spot(IGalleryStop Stop, int Picture, string Name, IReadOnly
     }
 
     /// <summary>The buttons that a click in their middle would reach, whether or not they hear it yet.</summary>
-    public static List<(Button Button, Vector2 Middle)> ButtonsInReach() => HitTest.InOneLook(() => Scenes.FindAll<Button>()
-        .Where(button => button is { IsRunning: true, Interactable: true, HasListener: true })
-        .Select(button => (Button: button, Middle: Aim.MiddleOf(button.Node)))
-        .Where(each => !FillsScreen(each.Button.Node) && HitTest.PressedAt(each.Middle) == each.Button.Node)
-        .ToList());
+    public static List<(Button Button, Vector2 Middle)> ButtonsInReach() => HitTest.InOneLook(() =>
+    {
+        List<(Button Button, Vector2 Middle)> found = [];
+        foreach (Button button in Scenes.FindAll<Button>())
+        {
+            if (button is not { IsRunning: true, Interactable: true, HasListener: true } || FillsScreen(button.Node))
+                continue;
+            Vector2 middle = Aim.MiddleOf(button.Node);
+            if (HitTest.PressedAt(middle) == button.Node)
+                found.Add((button, middle));
+        }
+        return found;
+    });
 
     public static bool FillsScreen(Node node) => Aim.SizeOnScreen(node).X >= View.ScreenSize.X;
 

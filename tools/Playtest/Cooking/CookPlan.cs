@@ -287,10 +287,16 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
             .GroupBy(step => step.To)];
 
         /// <summary>The plainest dish of each row in which all begin alike.</summary>
-        public List<Plate> PlainOf(KitchenController controller) => plain ??= [.. controller.Kitchen.Dishes
-            .Select(dish => GoalOf(controller.Kitchen.DishId(dish.Number), controller)).OfType<Plate>()
-            .Where(goal => controller.Flow.HasOneBeginning(goal.Row))
-            .GroupBy(goal => goal.Row).Select(row => row.MinBy(goal => goal.Food.Count))];
+        public List<Plate> PlainOf(KitchenController controller)
+        {
+            if (plain is null)
+            {
+                var dishes = controller.Kitchen.Dishes.Select(dish => GoalOf(controller.Kitchen.DishId(dish.Number), controller));
+                var rows = dishes.OfType<Plate>().GroupBy(goal => goal.Row).Where(row => controller.Flow.HasOneBeginning(row.Key));
+                plain = [.. rows.Select(row => row.MinBy(goal => goal.Food.Count))];
+            }
+            return plain;
+        }
 
         private static IEnumerable<Step> BeginningsIn(KitchenController controller) => controller.Steps
             .Where(step => step is { Kind: StepKind.Make or StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false })

@@ -24,9 +24,14 @@ public sealed class JourneyReport(IReadOnlyList<Diary> lives)
     private bool CountsStars => lives[0].CountsStars;
 
     /// <summary>In each restaurant, the stages of every life.</summary>
-    private IEnumerable<(int Restaurant, List<List<Stage>> Lives)> Restaurants =>
-        lives.SelectMany(life => life.Stages.GroupBy(stage => stage.Level.region)).GroupBy(some => some.Key)
-            .Select(same => (same.Key, same.Select(some => some.ToList()).ToList()));
+    private IEnumerable<(int Restaurant, List<List<Stage>> Lives)> Restaurants
+    {
+        get
+        {
+            var visits = lives.SelectMany(life => life.Stages.GroupBy(stage => stage.Level.region));
+            return visits.GroupBy(visit => visit.Key, visit => visit.ToList()).Select(restaurant => (restaurant.Key, restaurant.ToList()));
+        }
+    }
 
     public IEnumerable<string> Misses() => CountsStars ? MissesForStars() : MissesForKeys();
 

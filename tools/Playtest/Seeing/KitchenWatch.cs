@@ -81,13 +81,18 @@ public sealed class KitchenWatch
     /// <summary>
     /// A description may draw two items as one picture, and all that is folded, so only the whole dish has to have any.
     /// </summary>
-    private static IEnumerable<Subject> DishAndItems(string kind, IngredientGroup dish, string place, float share) =>
-    [
-        new($"{kind} {string.Join(" + ", dish.Items.Select(Describe))} {place}", dish.Node, share),
-        .. dish.Items.Where(item => dish.Place != FoodPlace.Folding)
-            .Where(item => !item.Layers.All(layer => layer.Spec.Unless.Exists(dish.IsHaveIngredient)))
-            .Select(item => new Subject($"{Describe(item)} {place}", [.. item.Layers.Select(layer => layer.Node)], PartlyVisible)),
-    ];
+    private static IEnumerable<Subject> DishAndItems(string kind, IngredientGroup dish, string place, float share)
+    {
+        yield return new Subject($"{kind} {string.Join(" + ", dish.Items.Select(Describe))} {place}", dish.Node, share);
+        if (dish.Place == FoodPlace.Folding)
+            yield break;
+        foreach (TmProduct item in dish.Items)
+        {
+            bool isInOtherPicture = item.Layers.All(layer => layer.Spec.Unless.Exists(dish.IsHaveIngredient));
+            if (!isInOtherPicture)
+                yield return new Subject($"{Describe(item)} {place}", [.. item.Layers.Select(layer => layer.Node)], PartlyVisible);
+        }
+    }
 
     private static string Describe(TmProduct item)
     {

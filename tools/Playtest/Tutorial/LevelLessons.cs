@@ -17,7 +17,12 @@ namespace Harborbite.Playtest.Tutorial;
 /// </summary>
 public static class LevelLessons
 {
-    private const int LostOnTime = 1, LostWithLastGuest = 2, LostToBurning = 4, LostToBin = 5;
+    /// <summary>The parameters of a lesson about a lost level.</summary>
+    private const int LostOnTime = 1, LostWithLastGuest = 2, LostWithGuest = 3, LostToBurning = 4, LostToBin = 5;
+
+    /// <summary>The parameters of a lesson about a level's panel: what the panel tells of.</summary>
+    private const int Timer = 4, LikesGoal = 5, NoBurning = 6, NoBin = 7, ComboGoal = 15, NoLostGuests = 16;
+
     private const int ExperiencedFrom = 5;
     private const int MaxShifts = 5;
     private const int DevicesPerRestaurant = 100;
@@ -102,12 +107,12 @@ public static class LevelLessons
         (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region
             && CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(FirstDeviceId + device) <= level.lvl,
         (CantRefrigerate, var restaurant) => restaurant == level.region,
-        (EnterPanel, 4) or (GameFail, LostOnTime) => level.limits.timer > 0,
-        (EnterPanel, 5) => level.goals.likes > 0,
-        (EnterPanel, 6) or (GameFail, LostToBurning) => level.limits.noBurn,
-        (EnterPanel, 7) or (GameFail, LostToBin) => level.limits.noTrash,
-        (EnterPanel, 15) or (FirstMaxCombo, _) => level.goals.combo > 0,
-        (EnterPanel, 16) or (GameFail, 3) => level.limits.noAwayVistors,
+        (EnterPanel, Timer) or (GameFail, LostOnTime) => level.limits.timer > 0,
+        (EnterPanel, LikesGoal) => level.goals.likes > 0,
+        (EnterPanel, NoBurning) or (GameFail, LostToBurning) => level.limits.noBurn,
+        (EnterPanel, NoBin) or (GameFail, LostToBin) => level.limits.noTrash,
+        (EnterPanel, ComboGoal) or (FirstMaxCombo, _) => level.goals.combo > 0,
+        (EnterPanel, NoLostGuests) or (GameFail, LostWithGuest) => level.limits.noAwayVistors,
         (GoalTimeLevel, _) => level.goals.time > 0,
         (FoodBurned, _) => level is { lvl: >= ExperiencedFrom, limits.noBurn: false },
         (OrganicFoodActive, _) => level is { lvl: >= ExperiencedFrom, goals.gold: > 0 },

@@ -62,15 +62,13 @@ public sealed class OrdersStop : IGalleryStop
     }
 
     /// <summary>The menu with neighbours of different kinds, as an order mixes them. Of the towers, one of each height will do.</summary>
-    private List<int> MixedMenu() =>
-    [
-        .. CDManager.Table<DishInfoTable>().GetDishInfosByRegion(restaurant)!.Values
-            .DistinctBy(dish => dish.dishes?.Count ?? -dish.id)
-            .GroupBy(dish => dish.dishGroup)
-            .SelectMany(group => group.Index())
-            .OrderBy(dish => dish.Index)
-            .Select(dish => dish.Item.id),
-    ];
+    private List<int> MixedMenu()
+    {
+        var menu = CDManager.Table<DishInfoTable>().GetDishInfosByRegion(restaurant)!.Values;
+        var dishes = menu.DistinctBy(dish => dish.dishes?.Count ?? -dish.id);
+        var numberedInGroup = dishes.GroupBy(dish => dish.dishGroup).SelectMany(group => group.Index());
+        return [.. numberedInGroup.OrderBy(dish => dish.Index).Select(dish => dish.Item.id)];
+    }
 
     /// <summary>Hangs up the orders in which each dish lies over the next ones of the menu, and answers where they end.</summary>
     private static float AddOrders(GameDriver game, Node roll, List<int> menu, int dishes, float top)
