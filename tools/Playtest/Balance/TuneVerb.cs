@@ -27,7 +27,11 @@ public sealed class TuneVerb : IVerb
         int done = 0;
         int waiting = tuner.Waiting.Count;
         var clock = Stopwatch.StartNew();
-        var findings = tuner.Run(found => output.WriteLine($"{++done,3}/{waiting} {clock.Elapsed:mm\\:ss}  {Describe(found)}"));
+        var findings = tuner.Run(found =>
+        {
+            done++;
+            output.WriteLine($"{done,3}/{waiting} {clock.Elapsed:mm\\:ss}  {Describe(found)}");
+        });
         restaurant.Tuned.Print = levels.PrintOf(restaurant);
         List<Finding> missed = [.. findings.Where(finding => finding.Trouble is not null)];
         missed.ForEach(finding => output.WriteLine($"MISSED {finding.Plan.Name} ({finding.Plan.Band.Name}) is {finding.Trouble}"));

@@ -33,7 +33,7 @@ public sealed class FestivalTasksStop : IGalleryStop
         game.Tap($"{Panel}/BG/HelpBtn");
 
         foreach (int day in (int[])[2, 3, 5])
-            ShowTasksOf(game, album, day);
+            TakeTasksOfDay(game, album, day);
 
         PropManager.AddProp(EProp.EP_PropFestivalTaskScore, ActivityTaskManager.Instance.MaxScore);
         Reopen(game);
@@ -50,7 +50,7 @@ public sealed class FestivalTasksStop : IGalleryStop
         album.TakeAfter(1, "chest-empty");
     }
 
-    private static void ShowTasksOf(GameDriver game, Album album, int day)
+    private static void TakeTasksOfDay(GameDriver game, Album album, int day)
     {
         List<ActivityTaskInfo> offered = CDManager.Table<ActivityTaskInfoTable>().GetActvityTasksByDays(day)!;
         ActivityTaskManager.Instance.ActivityTaskDatas.Clear();
