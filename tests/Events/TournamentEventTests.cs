@@ -81,7 +81,7 @@ public sealed class TournamentEventTests : IDisposable
         game.Join(Tournament);
         game.TapAndSettle(Entry);
         game.TapAndSettle($"{Dialog}/BG/ContinueBtn");
-        Assert.InRange(Sight.Of([game.Find("LevelSelectInfo/LevelTextBg")]).Share, Sighting.Whole, 1);
+        Assert.InRange(Sight.Measure([game.Find("LevelSelectInfo/LevelTextBg")]).Share, Sighting.Whole, 1);
         Assert.False(game.IsSeen(Wallet));
 
         game.Press(Key.Back);

@@ -75,7 +75,7 @@ public sealed class YachtLessonTests : IDisposable
         game.TapAt(new Vector2(960, 540));
         game.WaitUntil(() => game.TutorialStep == SkinStep);
         game.Seconds(1);
-        Assert.InRange(Sight.Of([game.Find($"{Common.HomeItemSkinDialog}/BG/NameTxt")]).Share, Sighting.Whole, 1);
+        Assert.InRange(Sight.Measure([game.Find($"{Common.HomeItemSkinDialog}/BG/NameTxt")]).Share, Sighting.Whole, 1);
     }
 
     private void FollowToTheEnd()

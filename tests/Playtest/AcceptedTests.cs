@@ -27,7 +27,7 @@ public sealed class AcceptedTests : IDisposable
         using var game = new GameDriver(new DriverOptions { Begin = () => Template.Parse(Screen).Instantiate() });
         game.Frames();
 
-        Looks podium = Onlooker.Describe().Single().Value;
+        Looks podium = FrameDescriber.Describe().Single().Value;
 
         Assert.Equal(
             [
@@ -74,7 +74,7 @@ public sealed class AcceptedTests : IDisposable
 
         Assert.Equal(
             ["Play", "Your next gift comes in 3 h"],
-            StrayEnglish.Among([game.Text(GameDriver.PlayButton), "Play", "Hawaii", "Your next gift comes in 3 h", "Sunny Muffin"]));
+            UntranslatedTexts.FindIn([game.Text(GameDriver.PlayButton), "Play", "Hawaii", "Your next gift comes in 3 h", "Sunny Muffin"]));
     }
 
     [Fact]
@@ -107,5 +107,5 @@ public sealed class AcceptedTests : IDisposable
     });
 
     private static IEnumerable<string> Differences(List<Description> accepted, Description present) =>
-        new Judgement(accepted).Of([present], _ => true).Select(found => $"{found.Picture}: {found.Difference}");
+        new AcceptedPictures(accepted).FindDifferences([present], _ => true).Select(found => $"{found.Picture}: {found.Difference}");
 }

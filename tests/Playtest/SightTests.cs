@@ -27,7 +27,7 @@ public sealed class SightTests
 
         Assert.True(game.IsShown("Coin"));
         Assert.Equal(hindrance is null, game.IsSeen("Coin"));
-        Assert.Contains(hindrance ?? "", Sight.Of([game.Find("Coin")]).Hindrance);
+        Assert.Contains(hindrance ?? "", Sight.Measure([game.Find("Coin")]).Hindrance);
     }
 
     [Fact]
@@ -35,21 +35,21 @@ public sealed class SightTests
     {
         var levels = Places.Ask(() => Places.LastLevelOfEachKitchen().Values);
 
-        AssertNoFlaws(levels.SelectMany(level => new[] { level, level with { Upgrades = Upgrades.Full } }), KitchenWatch.FlawsIn);
+        AssertNoFlaws(levels.SelectMany(level => new[] { level, level with { Upgrades = Upgrades.Full } }), KitchenWatch.Inspect);
     }
 
     [Fact]
-    public void Every_map_shows_the_next_level_and_the_building_to_open() => AssertNoFlaws(Places.Ask(Places.Cities), MapWatch.FlawsIn);
+    public void Every_map_shows_the_next_level_and_the_building_to_open() => AssertNoFlaws(Places.Ask(Places.Cities), MapWatch.Inspect);
 
     [Fact]
-    public void No_car_boat_or_bird_vanishes_in_view() => AssertNoFlaws(Places.Ask(Places.Cities), TrafficWatch.FlawsIn);
+    public void No_car_boat_or_bird_vanishes_in_view() => AssertNoFlaws(Places.Ask(Places.Cities), TrafficWatch.Inspect);
 
     [Fact]
     public void Every_gift_that_the_next_level_waits_for_is_in_sight_on_arrival() =>
-        AssertNoFlaws(Places.Ask(Places.Gifts), MapWatch.FlawsAtGift);
+        AssertNoFlaws(Places.Ask(Places.Gifts), MapWatch.InspectGift);
 
     [Fact]
-    public void The_festivals_map_shows_its_levels_rewards_gift_boxes_and_buildings() => Assert.Empty(FestivalWatch.Flaws());
+    public void The_festivals_map_shows_its_levels_rewards_gift_boxes_and_buildings() => Assert.Empty(FestivalWatch.Inspect());
 
     private static void AssertNoFlaws<T>(IEnumerable<T> places, Func<T, IReadOnlyList<string>> watch)
     {

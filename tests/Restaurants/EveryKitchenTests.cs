@@ -173,7 +173,7 @@ public sealed class EveryKitchenTests : KitchenPlay
             bool IsSeenAt(float time)
             {
                 PlaceAt(time);
-                return Sight.Of([passer.Node]).Share > Glimpse;
+                return Sight.Measure([passer.Node]).Share > Glimpse;
             }
 
             Vector2 PlaceAt(float time)

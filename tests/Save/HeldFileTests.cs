@@ -59,7 +59,7 @@ public sealed class HeldFileTests
         {
             // The last start comes when nobody holds anything any more, and must not change a file before it has read it.
             bool isLate = start == 3;
-            game.Restart(whileClosed: isLate ? () => program.LetPass(seconds) : program.LookAtAll);
+            game.Restart(whileClosed: isLate ? () => program.PassTime(seconds) : program.HoldAllFiles);
             bool wasTold = false;
             game.WaitUntil(
                 () =>

@@ -22,7 +22,7 @@ public class StoredFormTests
 
         Assert.Equal(["Guests.Friend.Tips", "Guests.Tips"], sample.New);
         Assert.Equal(["Guests.Friend.Nick"], sample.Unknown);
-        Assert.Equal(["Guests.Friend.Nick", "Guests.Hearts"], form.LossesOf(sample.Content));
+        Assert.Equal(["Guests.Friend.Nick", "Guests.Hearts"], form.FindLosses(sample.Content));
     }
 
     private sealed class Friend

@@ -16,7 +16,8 @@ public sealed class AcceptedState
     /// <param name="isDue">Whether the stop of this name was visited, so that its pictures have to be there.</param>
     public int Judge(IEnumerable<Description> present, Func<string, bool> isDue, TextWriter output)
     {
-        var differences = new Judgement(folder.Read()).Of([.. present, ContentPrints.Take(ProjectFolder.Path)], old => isDue(old.Stop))
+        var accepted = new AcceptedPictures(folder.Read());
+        var differences = accepted.FindDifferences([.. present, ContentPrints.Take(ProjectFolder.Path)], old => isDue(old.Stop))
             .GroupBy(found => found.Difference, found => found.Picture).ToList();
         foreach (IGrouping<Difference, string> difference in differences.Take(MaxListed))
             output.WriteLine($"{Name([.. difference])}: {difference.Key}");

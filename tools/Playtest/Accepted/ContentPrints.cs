@@ -31,15 +31,22 @@ public static class ContentPrints
         foreach (string path in Directory.GetDirectories(Path.Combine(project, "content")))
         {
             string folder = Path.GetFileName(path);
-            if (folder == "text")
-                continue;
-            parts[$"Content.{folder}"] = new Looks(Directory.GetFiles(path, "*", SearchOption.AllDirectories).SelectMany(file =>
-            {
-                string name = Path.ChangeExtension(Path.GetRelativePath(path, file), null).Replace('\\', '/');
-                return printed.Contains(folder) ? PrintsOf(file, name) : ContentRows.Of(file, name);
-            }));
+            if (folder != "text")
+                parts[$"Content.{folder}"] = DescribeFolder(path, isPrinted: printed.Contains(folder));
         }
         return new Description(Name, Name, parts);
+    }
+
+    private static Looks DescribeFolder(string folder, bool isPrinted)
+    {
+        var looks = new Looks();
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            string name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+            foreach ((string path, string look) in isPrinted ? PrintsOf(file, name) : ContentRows.Of(file, name))
+                looks[path] = look;
+        }
+        return looks;
     }
 
     private static IEnumerable<KeyValuePair<string, string>> PrintsOf(string file, string name)

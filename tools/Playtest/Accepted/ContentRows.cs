@@ -20,8 +20,8 @@ internal static class ContentRows
     private static IEnumerable<KeyValuePair<string, string>> OfTable(IEnumerable<string> lines, string name)
     {
         List<string[]> rows = [.. lines.Where(line => line != "" && !line.StartsWith('#')).Select(line => line.Split(','))];
-        foreach ((string[] row, string key) in Named(rows.Skip(1), row => Shorten(row[0])))
-            yield return KeyValuePair.Create($"{name}/{key}", Tell(rows[0].Zip(row).Skip(1).Where(setting => setting.Second != "")));
+        foreach ((string[] row, string key) in NameRows(rows.Skip(1), row => Shorten(row[0])))
+            yield return KeyValuePair.Create($"{name}/{key}", Describe(rows[0].Zip(row).Skip(1).Where(setting => setting.Second != "")));
     }
 
     /// <param name="isNamed">Whether the path ends in the first setting already.</param>
@@ -29,8 +29,8 @@ internal static class ContentRows
     {
         List<(string, string)> settings = [.. element.Attributes().Skip(isNamed ? 1 : 0).Select(one => (one.Name.LocalName, one.Value))];
         if (settings.Count > 0 || !element.HasElements)
-            yield return KeyValuePair.Create(path, Tell(settings));
-        foreach ((XElement child, string name) in Named(element.Elements(), NameOf))
+            yield return KeyValuePair.Create(path, Describe(settings));
+        foreach ((XElement child, string name) in NameRows(element.Elements(), NameOf))
         {
             foreach (KeyValuePair<string, string> row in OfTree(child, $"{path}/{name}", HasName(child)))
                 yield return row;
@@ -44,21 +44,23 @@ internal static class ContentRows
         HasName(element) ? $"{element.Name.LocalName} {Shorten(element.FirstAttribute!.Value)}" : element.Name.LocalName;
 
     /// <summary>Numbers namesakes, and takes out the signs that part a path and its look.</summary>
-    private static IEnumerable<(T Row, string Name)> Named<T>(IEnumerable<T> rows, Func<T, string> nameOf)
+    private static IEnumerable<(T Row, string Name)> NameRows<T>(IEnumerable<T> rows, Func<T, string> nameOf)
     {
         Dictionary<string, int> counts = [];
         foreach (T row in rows)
         {
             string name = nameOf(row).Replace('/', '-').Replace(":", "");
-            int count = counts[name] = counts.GetValueOrDefault(name) + 1;
+            int count = counts.GetValueOrDefault(name) + 1;
+            counts[name] = count;
             yield return (row, count == 1 ? name : $"{name}#{count}");
         }
     }
 
-    private static string Tell(IEnumerable<(string Name, string Value)> settings) =>
-        string.Join(' ', settings.Select(setting => $"{setting.Name}={Shorten(setting.Value).Replace(' ', ',')}")) is { Length: > 0 } look
-            ? look
-            : Plain;
+    private static string Describe(IEnumerable<(string Name, string Value)> settings)
+    {
+        string look = string.Join(' ', settings.Select(setting => $"{setting.Name}={Shorten(setting.Value).Replace(' ', ',')}"));
+        return look == "" ? Plain : look;
+    }
 
     private static string Shorten(string value) => value.Length <= MaxValueLength ? value : ContentPrints.PrintOf(value);
 }

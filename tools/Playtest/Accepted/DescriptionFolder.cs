@@ -10,7 +10,7 @@ public sealed class DescriptionFolder(string folder)
     private const string Indent = "  ";
     private const string Separator = ": ";
     private const string Gone = "not there";
-    private const string Itself = ".";
+    private const string Self = ".";
 
     private string PartFolder => Path.Combine(folder, "parts");
 
@@ -20,19 +20,18 @@ public sealed class DescriptionFolder(string folder)
     {
         Dictionary<string, Looks> usual = descriptions.SelectMany(one => one.Parts).Where(part => part.Key != Description.Sound)
             .GroupBy(part => part.Key, part => part.Value)
-            .ToDictionary(part => part.Key, part => UsualOf([.. part]));
+            .ToDictionary(part => part.Key, part => MostCommon([.. part]));
         Write(PartFolder, usual.Select(part => (part.Key, LinesOf(part.Value, depth: 0))));
-        Write(PictureFolder, descriptions.GroupBy(one => one.Stop).Select(stop => (stop.Key, LinesOf(stop, new(usual)))));
+        Write(PictureFolder, descriptions.GroupBy(one => one.Stop).Select(stop => (stop.Key, LinesOf(stop, usual))));
     }
 
     public List<Description> Read()
     {
         Dictionary<string, Looks> usual = Files(PartFolder).ToDictionary(
-            file => Path.GetFileNameWithoutExtension(file), file => Change([], File.ReadAllLines(file), depth: 0));
+            file => Path.GetFileNameWithoutExtension(file), file => ApplyChanges([], File.ReadAllLines(file), depth: 0));
         return
         [
-            .. Files(PictureFolder)
-                .SelectMany(file => Read(Path.GetFileNameWithoutExtension(file), File.ReadAllLines(file), new(usual))),
+            .. Files(PictureFolder).SelectMany(file => Read(Path.GetFileNameWithoutExtension(file), File.ReadAllLines(file), usual)),
         ];
     }
 
@@ -46,15 +45,15 @@ public sealed class DescriptionFolder(string folder)
             File.WriteAllText(Path.Combine(folder, name + Extension), string.Concat(lines.Select(line => line + '\n')));
     }
 
-    private static Looks UsualOf(IReadOnlyCollection<Looks> pictures) => new(
+    private static Looks MostCommon(IReadOnlyCollection<Looks> pictures) => new(
         from look in pictures.SelectMany(looks => looks)
         group look by look into same
         where same.Count() * 2 > pictures.Count
         select same.Key);
 
-    /// <param name="last">How each part looked when it was last described; is kept up to date.</param>
-    private static IEnumerable<string> LinesOf(IEnumerable<Description> stop, Dictionary<string, Looks> last)
+    private static IEnumerable<string> LinesOf(IEnumerable<Description> stop, Dictionary<string, Looks> usual)
     {
+        var last = new Dictionary<string, Looks>(usual);
         foreach (Description description in stop)
         {
             yield return description.Name;
@@ -81,9 +80,12 @@ public sealed class DescriptionFolder(string folder)
             if (look == (isCleared ? null : before.GetValueOrDefault(path)))
                 continue;
             if (look is null)
-                changes[cleared = TopOfGone(path, after)] = Gone;
-            else
-                changes[path] = look;
+            {
+                cleared = TopOfGone(path, after);
+                changes[cleared] = Gone;
+                continue;
+            }
+            changes[path] = look;
             if (look == Looks.ByChance && !isCleared)
                 cleared = path;
         }
@@ -93,9 +95,14 @@ public sealed class DescriptionFolder(string folder)
     /// <summary>The highest branch around an object of which nothing is left.</summary>
     private static string TopOfGone(string path, Looks after)
     {
-        while (path.LastIndexOf('/') is > 0 and var end && !after.Keys.Any(left => Looks.IsWithin(left, path[..end])))
-            path = path[..end];
-        return path;
+        string top = path;
+        string above = Looks.ParentOf(path);
+        while (above != "" && !after.Keys.Any(left => Looks.IsWithin(left, above)))
+        {
+            top = above;
+            above = Looks.ParentOf(above);
+        }
+        return top;
     }
 
     /// <summary>Each look on a line of its own. What looks have in common of their paths stands above them.</summary>
@@ -103,28 +110,51 @@ public sealed class DescriptionFolder(string folder)
     {
         foreach (var branch in looks.GroupBy(look => Looks.NextBelow(above, look.Key)))
         {
-            string top = branch.Key;
-            while (branch.First().Key != top && branch.Select(look => Looks.NextBelow(top, look.Key)).Distinct().ToList() is [var only])
-                top = only;
-            string name = top == "" ? Itself : above == "" ? top : top[(above.Length + 1)..];
-            bool hasLook = branch.First().Key == top;
-            yield return string.Concat(Enumerable.Repeat(Indent, depth)) + name + (hasLook ? Separator + branch.First().Value : "");
+            string top = CommonPath([.. branch.Select(look => look.Key)], branch.Key);
+            KeyValuePair<string, string> first = branch.First();
+            bool hasLook = first.Key == top;
+            yield return string.Concat(Enumerable.Repeat(Indent, depth)) + NameBelow(above, top) + (hasLook ? Separator + first.Value : "");
             foreach (string line in LinesOf(branch.Skip(hasLook ? 1 : 0), depth + 1, top))
                 yield return line;
         }
     }
 
-    private static IEnumerable<Description> Read(string stop, string[] lines, Dictionary<string, Looks> last)
+    /// <summary>The longest path that all of these lie in or are.</summary>
+    /// <param name="common">A path that they are known to have in common.</param>
+    private static string CommonPath(List<string> paths, string common)
     {
-        for (int i = 0; i < lines.Length;)
+        while (!paths.Contains(common))
         {
-            var description = new Description(lines[i++], stop, new(StringComparer.Ordinal));
-            while (i < lines.Length && DepthOf(lines[i]) == 1)
+            List<string> branches = [.. paths.Select(path => Looks.NextBelow(common, path)).Distinct()];
+            if (branches.Count > 1)
+                break;
+            common = branches[0];
+        }
+        return common;
+    }
+
+    private static string NameBelow(string above, string path)
+    {
+        if (path == "")
+            return Self;
+        return above == "" ? path : path[(above.Length + 1)..];
+    }
+
+    private static IEnumerable<Description> Read(string stop, string[] lines, Dictionary<string, Looks> usual)
+    {
+        var last = new Dictionary<string, Looks>(usual);
+        int index = 0;
+        while (index < lines.Length)
+        {
+            var description = new Description(lines[index], stop, new(StringComparer.Ordinal));
+            index++;
+            while (index < lines.Length && DepthOf(lines[index]) == 1)
             {
-                string part = lines[i++].Trim();
-                string[] changes = [.. lines.Skip(i).TakeWhile(line => DepthOf(line) > 1)];
-                i += changes.Length;
-                Looks looks = description.Parts[part] = Change(last.GetValueOrDefault(part) ?? [], changes, depth: 2);
+                string part = lines[index].Trim();
+                string[] changes = [.. lines.Skip(index + 1).TakeWhile(line => DepthOf(line) > 1)];
+                index += 1 + changes.Length;
+                Looks looks = ApplyChanges(last.GetValueOrDefault(part) ?? [], changes, depth: 2);
+                description.Parts[part] = looks;
                 if (part != Description.Sound)
                     last[part] = looks;
             }
@@ -132,23 +162,25 @@ public sealed class DescriptionFolder(string folder)
         }
     }
 
-    private static Looks Change(Looks before, string[] lines, int depth)
+    private static Looks ApplyChanges(Looks before, string[] lines, int depth)
     {
         var looks = new Looks(before);
         List<string> above = [];
         foreach (string line in lines)
         {
-            above.RemoveRange(DepthOf(line) - depth, above.Count - (DepthOf(line) - depth));
+            int level = DepthOf(line) - depth;
+            above.RemoveRange(level, above.Count - level);
             string[] words = line.TrimStart().Split(Separator, 2);
-            string name = words[0] == Itself ? "" : words[0];
+            string name = words[0] == Self ? "" : words[0];
             string path = above is [.., { Length: > 0 } parent] ? $"{parent}/{name}" : name;
             above.Add(path);
             if (words.Length == 1)
                 continue;
-            if (words[1] is Gone or Looks.ByChance)
-                looks.Keys.Where(each => Looks.IsWithin(each, path)).ToList().ForEach(each => looks.Remove(each));
-            if (words[1] != Gone)
-                looks[path] = words[1];
+            string look = words[1];
+            if (look is Gone or Looks.ByChance)
+                looks.RemoveBranch(path);
+            if (look != Gone)
+                looks[path] = look;
         }
         return looks;
     }

@@ -23,7 +23,7 @@ public sealed record Difference(string Subject, string? Was, string? Is)
             return look;
 
         // Where both have the same words, the members of a crowd have swapped them.
-        string separator = words.ToHashSet().SetEquals(other.Split(' ')) ? Onlooker.Either : " ";
+        string separator = words.ToHashSet().SetEquals(other.Split(' ')) ? FrameDescriber.Alternatives : " ";
         List<string> own = [.. look.Split(separator).Except(other.Split(separator))];
         return own.Count == 0 ? "without" : string.Join(separator, own);
     }

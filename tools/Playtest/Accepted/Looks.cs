@@ -23,6 +23,9 @@ public sealed partial class Looks() : SortedDictionary<string, string>(treeOrder
     public static bool IsWithin(string path, string above) =>
         above == "" || (path.StartsWith(above) && (path.Length == above.Length || path[above.Length] == '/'));
 
+    /// <summary>The path of the object above; empty for the topmost.</summary>
+    public static string ParentOf(string path) => path[..Math.Max(0, path.LastIndexOf('/'))];
+
     /// <summary>The path itself, or the branch right below another path in which it lies.</summary>
     public static string NextBelow(string above, string path)
     {
@@ -37,21 +40,30 @@ public sealed partial class Looks() : SortedDictionary<string, string>(treeOrder
         accepted == look || (look is not null && accepted == Placeless(look));
 
     /// <summary>What several plays have in common: the look, the look without its place, or nothing.</summary>
-    public static string Common(IReadOnlyList<string?> looks) =>
-        looks.Distinct().Count() == 1 ? looks[0]!
-        : looks.Select(look => look is null ? null : Placeless(look)).Distinct().ToList() is [{ } same] ? same
-        : ByChance;
+    public static string Common(IReadOnlyList<string?> looks)
+    {
+        if (looks.Distinct().Count() == 1)
+            return looks[0]!;
+        if (looks.Contains(null))
+            return ByChance;
+        string placeless = Placeless(looks[0]!);
+        return looks.All(look => Placeless(look!) == placeless) ? placeless : ByChance;
+    }
 
     /// <summary>Whether chance decides about an object: about itself, or about all that lies below one above it.</summary>
     public bool LeavesToChance(string path)
     {
-        for (string above = path; ; above = above[..Math.Max(0, above.LastIndexOf('/'))])
-        {
-            if (TryGetValue(above, out string? look) && look == ByChance)
-                return true;
-            if (above == "")
-                return false;
-        }
+        string above = path;
+        while (above != "" && this.GetValueOrDefault(above) != ByChance)
+            above = ParentOf(above);
+        return this.GetValueOrDefault(above) == ByChance;
+    }
+
+    /// <summary>Removes an object with all that lies below it.</summary>
+    public void RemoveBranch(string path)
+    {
+        foreach (string each in Keys.Where(each => IsWithin(each, path)).ToList())
+            Remove(each);
     }
 
     private static string Placeless(string look) => Place().Replace(look, "") + Somewhere;

@@ -12,7 +12,7 @@ public static class Plays
     {
         List<Looks> heard = [.. descriptions.Select(one => one.Parts.GetValueOrDefault(Description.Sound)).OfType<Looks>()];
         var chance = new Looks(heard.SelectMany(sounds => sounds)
-            .Where(sound => sound.Value == Looks.ByChance && !Onlooker.IsClick(sound.Key)).DistinctBy(sound => sound.Key));
+            .Where(sound => sound.Value == Looks.ByChance && !FrameDescriber.IsClick(sound.Key)).DistinctBy(sound => sound.Key));
         foreach (Looks sounds in heard)
         {
             foreach (string sound in sounds.Keys.Where(sound => chance.ContainsKey(sound) || sounds[sound] == Looks.ByChance).ToList())
@@ -27,8 +27,9 @@ public static class Plays
         foreach (string part in plays.SelectMany(play => play.Parts.Keys).Distinct())
         {
             List<Looks> looks = [.. plays.Select(play => play.Parts.GetValueOrDefault(part) ?? [])];
-            var common = new Looks(looks.SelectMany(play => play.Keys).Distinct()
-                .Select(path => KeyValuePair.Create(path, Looks.Common([.. looks.Select(play => play.GetValueOrDefault(path))]))));
+            var common = new Looks();
+            foreach (string path in looks.SelectMany(play => play.Keys).Distinct())
+                common[path] = Looks.Common([.. looks.Select(play => play.GetValueOrDefault(path))]);
             parts[part] = part == Description.Sound ? common : new Looks(Gather([.. common], ""));
         }
         return plays[0] with { Parts = parts };

@@ -36,8 +36,7 @@ public sealed class AdviceVerb : IVerb
             levels = levels.FindAll(level => level.region == arguments.Number<int>("--restaurant"));
 
         IReadOnlyList<Kitchen> kitchens = SideBySide.Run(levels, Visit);
-        IReadOnlyList<List<Worth>> worths = SideBySide.Run(kitchens, kitchen => Rank(kitchen, (devices, number) =>
-            rehearsals.Play(kitchen.Level, CookTrial.Bare with { RaisedDevices = devices }, number).Gold, tries));
+        IReadOnlyList<List<Worth>> worths = SideBySide.Run(kitchens, kitchen => Rank(kitchen, rehearsals, tries));
         var misses = new List<string>();
         foreach ((Kitchen kitchen, List<Worth> ranked) in kitchens.Zip(worths))
         {
@@ -53,24 +52,30 @@ public sealed class AdviceVerb : IVerb
     }
 
     /// <summary>The devices in the order in which a step for each brings the most, given those before it.</summary>
-    /// <param name="play">The gold of a play with these devices raised; the number tells the plays apart.</param>
-    private static List<Worth> Rank(Kitchen kitchen, Func<List<int>, int, int> play, int tries)
+    private static List<Worth> Rank(Kitchen kitchen, Rehearsals rehearsals, int tries)
     {
-        double bare = Earned([]);
-        Dictionary<int, double> alone = kitchen.Devices.ToDictionary(device => device, device => Earned([device]) - bare);
+        double bareGold = AverageGold([]);
+        Dictionary<int, double> goldAlone = kitchen.Devices.ToDictionary(device => device, device => AverageGold([device]));
         List<Worth> ranked = [];
-        double before = bare;
-        while (ranked.Count < kitchen.Devices.Count)
+        List<int> bought = [];
+        double goldBefore = bareGold;
+        while (bought.Count < kitchen.Devices.Count)
         {
-            List<int> bought = [.. ranked.Select(each => each.Device)];
-            (int best, double gold) = kitchen.Devices.Except(bought)
-                .Select(device => (device, bought is [] ? bare + alone[device] : Earned([.. bought, device]))).MaxBy(each => each.Item2);
-            ranked.Add(new Worth(best, alone[best], gold - before));
-            before = gold;
+            Dictionary<int, double> goldWith = bought is []
+                ? goldAlone
+                : kitchen.Devices.Except(bought).ToDictionary(device => device, device => AverageGold([.. bought, device]));
+            (int best, double gold) = goldWith.MaxBy(each => each.Value);
+            ranked.Add(new Worth(best, goldAlone[best] - bareGold, gold - goldBefore));
+            bought.Add(best);
+            goldBefore = gold;
         }
         return ranked;
 
-        double Earned(List<int> devices) => Enumerable.Range(0, tries).Average(number => play(devices, number));
+        double AverageGold(List<int> devices)
+        {
+            CookTrial trial = CookTrial.Bare with { RaisedDevices = devices };
+            return Enumerable.Range(0, tries).Average(number => rehearsals.Play(kitchen.Level, trial, number).Gold);
+        }
     }
 
     /// <summary>The second level of each restaurant.</summary>

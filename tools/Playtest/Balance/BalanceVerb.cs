@@ -28,8 +28,8 @@ public sealed class BalanceVerb : IVerb
         using var levels = new PlannedLevels(arguments.Text("--project") ?? ".");
         IReadOnlyList<RestaurantPlan> restaurants =
             arguments.Has("--restaurant") ? [levels.Restaurant(arguments.Number<int>("--restaurant"))] : levels.Restaurants;
-        var stale = SideBySide.Run(restaurants, restaurant => (Restaurant: restaurant, Print: levels.PrintOf(restaurant)))
-            .Where(one => one.Print != one.Restaurant.Tuned.Print).Select(one => one.Restaurant).ToList();
+        IReadOnlyList<bool> isStale = SideBySide.Run(restaurants, restaurant => levels.PrintOf(restaurant) != restaurant.Tuned.Print);
+        List<RestaurantPlan> stale = [.. restaurants.Where((_, index) => isStale[index])];
         var rows = SideBySide.Run(stale.SelectMany(SomeRows), row => (row.Restaurant, Fault: FaultOf(levels, row)));
         var keys = SideBySide.Run(stale.SelectMany(PlannedLevels.WayToKeysOf, (restaurant, plan) => (Restaurant: restaurant, Plan: plan)),
             key => (key.Restaurant, Fault: WallOf(levels, key)));
@@ -60,14 +60,12 @@ public sealed class BalanceVerb : IVerb
         TunedRow tuned = row.Restaurant.Tuned[row.Plan]!;
         CookTrial cook = CookTrial.Of(row.Plan.Band);
         RowRecord record = levels.RecordOf(row.Restaurant, row.Plan);
-        bool isOff = IsOffAfter(FirstPlays) && IsOffAfter(SurePlays);
-        return isOff ? $"{row.Plan.Name} is won {record.Rate(cook):P0}, not {tuned.Wins} %" : null;
+        record.Play(cook, FirstPlays);
+        if (IsOff())
+            record.Play(cook, SurePlays - FirstPlays);
+        return IsOff() ? $"{row.Plan.Name} is won {record.Rate(cook):P0}, not {tuned.Wins} %" : null;
 
-        bool IsOffAfter(int count)
-        {
-            record.Play(cook, count - record.Tries(cook));
-            return Math.Abs(record.Rate(cook)!.Value - tuned.Wins / 100.0) > MaxDeviation;
-        }
+        bool IsOff() => Math.Abs(record.Rate(cook)!.Value - tuned.Wins / 100.0) > MaxDeviation;
     }
 
     /// <summary>To whom a row on the way to a key is a wall: the average cook, or slow hands who have kept losing it. Else null.</summary>
@@ -75,17 +73,17 @@ public sealed class BalanceVerb : IVerb
     {
         RowRecord record = levels.RecordOf(key.Restaurant, key.Plan);
         double usual = key.Restaurant.Tuned[key.Plan]?.Wins / 100.0 ?? key.Plan.AimedWins;
-        var cooks = PlannedLevels.WallTrials.Where(cook => cook != CookTrial.Helped || key.Plan.HasMuchEasierTries);
-        return cooks.Where(IsWallTo).Select(cook => $"the {cook.Name} cook wins {key.Plan.Name} {record.Rate(cook):P0}")
-            .FirstOrDefault();
-
-        bool IsWallTo(CookTrial cook)
+        foreach (CookTrial cook in PlannedLevels.WallTrials)
         {
+            if (cook == CookTrial.Helped && !key.Plan.HasMuchEasierTries)
+                continue;
             double least = cook == CookTrial.Average ? usual - MaxDeviation : cook.LeastFairRate;
             do
                 record.Play(cook, times: 1);
             while (record.Rate(cook) <= least && record.Tries(cook) < SurePlays);
-            return record.Rate(cook) <= least;
+            if (record.Rate(cook) <= least)
+                return $"the {cook.Name} cook wins {key.Plan.Name} {record.Rate(cook):P0}";
         }
+        return null;
     }
 }

@@ -44,17 +44,23 @@ public static class BoosterSense
     };
 
     /// <summary>Uses a booster that is not chosen beforehand, the first time that it is worth most.</summary>
-    public static Action UseOnceInNeed(EProp? booster) => () =>
+    public static Action UseOnceInNeed(EProp? booster)
     {
-        if (booster is not { } held || IsChosenBeforehand(held) || !IsMomentFor(held))
-            return;
-        PropManager.AddProp((int)held, 1);
-        if (held is EProp.EP_PropSnack or EProp.EP_PropCandy)
-            GameLogicManager.Current!.Boosters.UsePropInRestaurant((int)held);
-        else
-            PropManager.UseProp((int)held, BoostUsedLocation.LEVEL_HUD);
-        booster = null;
-    };
+        if (booster is not { } held || IsChosenBeforehand(held))
+            return () => { };
+        bool isUsed = false;
+        return () =>
+        {
+            if (isUsed || !IsMomentFor(held))
+                return;
+            isUsed = true;
+            PropManager.AddProp((int)held, 1);
+            if (held is EProp.EP_PropSnack or EProp.EP_PropCandy)
+                GameLogicManager.Current!.Boosters.UsePropInRestaurant((int)held);
+            else
+                PropManager.UseProp((int)held, BoostUsedLocation.LEVEL_HUD);
+        };
+    }
 
     /// <summary>
     /// A snack is for one impatient customer, candy for several. Double tips want customers who are still content; the others pay when the

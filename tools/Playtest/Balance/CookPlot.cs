@@ -33,7 +33,7 @@ public sealed class CookPlot : IDisposable
         using var plot = new CookPlot();
         plot.surface.Canvas.Clear(SKColors.White);
         foreach (var chart in report.Records.GroupBy(ChartOf))
-            plot.DrawChart(chart.Key.Title, [.. chart], bottom: chart.Key.Place * (ChartHeight + Margin));
+            plot.DrawChart(chart.Key.Title, [.. chart], bottom: chart.Key.Position * (ChartHeight + Margin));
         using var picture = plot.surface.Snapshot();
         using var png = picture.Encode();
         File.WriteAllBytes(file, png.ToArray());
@@ -46,10 +46,15 @@ public sealed class CookPlot : IDisposable
         surface.Dispose();
     }
 
-    private static (int Place, string Title) ChartOf(RowRecord record) =>
-        record.Band.IsBetween ? (2, "Rows between: tries lost")
-        : record.Band == Band.ThirdStar ? (3, "Third stars: tries lost")
-        : (1, "Keys: tries lost. Green is the opening, played by the slow cook; orange is marked hard, red very hard; pale is the band");
+    private static (int Position, string Title) ChartOf(RowRecord record)
+    {
+        if (record.Band.IsBetween)
+            return (2, "Rows between: tries lost");
+        if (record.Band == Band.ThirdStar)
+            return (3, "Third stars: tries lost");
+        return (1,
+            "Keys: tries lost. Green is the opening, played by the slow cook; orange is marked hard, red very hard; pale is the band");
+    }
 
     private void DrawChart(string title, List<RowRecord> records, float bottom)
     {
@@ -59,8 +64,8 @@ public sealed class CookPlot : IDisposable
         {
             float left = Margin + column * step;
             Fill(left, step, 1 - record.Band.Most, 1 - record.Band.Least, bandColor);
-            Fill(left + step / 4, step / 2, 0, 1 - record.Rate(CookTrial.Of(record.Band))!.Value,
-                record.Band == Band.Opening ? openingColor : markColors[record.Row.diff]);
+            double lost = 1 - record.Rate(CookTrial.Of(record.Band))!.Value;
+            Fill(left + step / 4, step / 2, 0, lost, record.Band == Band.Opening ? openingColor : markColors[record.Row.diff]);
             if (step >= NumberWidth || record.Row.lvl % 5 == 0)
                 Write($"{record.Row.lvl}", left + step / 2 - 9, bottom + 20, SKColors.Black);
         }

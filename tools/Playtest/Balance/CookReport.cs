@@ -35,9 +35,7 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
 
     private double? StuckRate => records.Average(record => record.Rate(CookTrial.Stuck));
 
-    private double? CloseShare => records.Where(record => record.Band != Band.Opening)
-        .Average(record => record.Sample(CookTrial.Average).Where(shift => shift is { Won: true, GoalMetAt: not null })
-            .Average(shift => (double?)(shift.GoalMetAt >= LastThird ? 1 : 0)));
+    private double? CloseShare => records.Where(record => record.Band != Band.Opening).Average(record => CloseShareOf(record));
 
     /// <summary>The second stars lie between the keys and the third stars.</summary>
     private bool IsInOrder => !(Rate(Band.SecondStar) < Rate(Band.ThirdStar) || Rate(Band.SecondStar) > Rate(Band.Key));
@@ -50,7 +48,7 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         foreach (var record in records)
         {
             var trial = watched(record);
-            var shifts = record.Sample(watched(record));
+            var shifts = record.Sample(trial);
             var losses = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).Select(count => $"{count.Value} {count.Key}");
             output.WriteLine($"{record.Row.Name,5}  {GoalOf(record.Row),-29}{record.Band.Name,-16}{trial.Name,-8}{record.Rate(trial),5:P0}"
                 + $"{shifts.Count,7}{shifts.Average(shift => shift.Gold),7:0}{shifts.Average(shift => shift.GoalMetAt),13:P0}  "
@@ -59,11 +57,14 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     }
 
     /// <summary>What even a few plays show: a dish that was not made, a level that is never won.</summary>
-    public IEnumerable<string> Faults(CookTrial trial, IEnumerable<int> dishes) =>
-        dishes.Except(records.SelectMany(record => record.Shifts).SelectMany(shift => shift.Served)).Select(dish =>
-            $"dish {dish} was never served")
-            .Concat(
-                records.Where(record => record.Wins(trial) == 0).Select(record => $"the {trial.Name} cook never wins {record.Row.Name}"));
+    public IEnumerable<string> Faults(CookTrial trial, IEnumerable<int> dishes)
+    {
+        IEnumerable<int> served = records.SelectMany(record => record.Shifts).SelectMany(shift => shift.Served);
+        foreach (int dish in dishes.Except(served))
+            yield return $"dish {dish} was never served";
+        foreach (RowRecord record in records.Where(record => record.Wins(trial) == 0))
+            yield return $"the {trial.Name} cook never wins {record.Row.Name}";
+    }
 
     /// <summary>What only the whole restaurant shows.</summary>
     public IEnumerable<string> Misses()
@@ -74,17 +75,26 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
             yield return $"the second stars, won at {Rate(Band.SecondStar):P0}, do not lie between the keys and the third stars";
         foreach (var wall in records.Where(IsWall))
             yield return $"{wall.Row.Name} is a wall: {wall.Wins(CookTrial.Average)} wins in {wall.Tries(CookTrial.Average)} tries";
-        foreach (string unfair in
-            UnfairTo(CookTrial.Pressed, "punishes who wins: at the highest difficulty the good cook")
-                .Concat(UnfairTo(CookTrial.Eased, "stops slow hands: at the lowest difficulty the slow cook"))
-                .Concat(UnfairTo(CookTrial.Stuck, "is a wall to slow hands: after a run of losses the slow cook")))
-            yield return unfair;
+        IEnumerable<string> unfair =
+        [
+            .. UnfairTo(CookTrial.Pressed, "punishes who wins: at the highest difficulty the good cook"),
+            .. UnfairTo(CookTrial.Eased, "stops slow hands: at the lowest difficulty the slow cook"),
+            .. UnfairTo(CookTrial.Stuck, "is a wall to slow hands: after a run of losses the slow cook"),
+        ];
+        foreach (string miss in unfair)
+            yield return miss;
         if (CloseShare < MinCloseShare)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
         if (EasedRate < MinEasedRate)
             yield return $"slow hands get stuck: at the lowest difficulty the slow cook wins only {EasedRate:P0} of the keys";
         if (BareRate >= Band.Key.Least)
             yield return $"upgrades hardly matter: {BareRate:P0} of the keys are won without them";
+    }
+
+    private static double? CloseShareOf(RowRecord record)
+    {
+        var timedWins = record.Sample(CookTrial.Average).Where(shift => shift is { Won: true, GoalMetAt: not null });
+        return timedWins.Average(shift => (double?)(shift.GoalMetAt >= LastThird ? 1 : 0));
     }
 
     private bool IsHeld(Band band) => Rate(band) is not { } rate || band.Holds(rate);

@@ -45,11 +45,18 @@ public sealed class CookVerb : IVerb
         List<RowRecord> records =
             [.. rows.Select(row => new RowRecord(row, BandOf(row, rows), (trial, number) => rehearsals.Play(row, trial, number)))];
 
-        var (misses, figures) = arguments.OptionNames.Any(option => option is "--levels" or "--cook" or "--losses" or "--booster")
-            ? TryOut(LevelNames.Choose(records, record => record.Row.Name, arguments.Text("--levels") ?? "all"), TrialOf(arguments), tries,
-                output)
-            : Judge(records, dishes, tries,
-                arguments.Text("--plot") ?? Path.Combine(Path.GetTempPath(), $"harborbite-cook-{restaurant}.png"), output);
+        List<string> misses;
+        string figures;
+        if (arguments.OptionNames.Any(option => option is "--levels" or "--cook" or "--losses" or "--booster"))
+        {
+            List<RowRecord> chosen = LevelNames.Choose(records, record => record.Row.Name, arguments.Text("--levels") ?? "all");
+            (misses, figures) = TryOut(chosen, TrialOf(arguments), tries, output);
+        }
+        else
+        {
+            string plot = arguments.Text("--plot") ?? Path.Combine(Path.GetTempPath(), $"harborbite-cook-{restaurant}.png");
+            (misses, figures) = Judge(records, dishes, tries, plot, output);
+        }
         misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
         return new Verdict(misses is [], $"{misses.Count} missed in {rehearsals.Count} plays; {figures}");
     }
@@ -57,12 +64,12 @@ public sealed class CookVerb : IVerb
     /// <summary>A quick look at some rows with one cook, which judges no band.</summary>
     private static (List<string> Misses, string Figures) TryOut(List<RowRecord> records, CookTrial trial, int tries, TextWriter output)
     {
-        var report = new CookReport(SideBySide.Run(records, record =>
+        SideBySide.Run(records, record =>
         {
             record.Play(trial, tries);
             record.PlayUntilWins(trial, wins: 1);
-            return record;
-        }));
+        });
+        var report = new CookReport(records);
         report.WriteTable(output, _ => trial);
 
         // Now and then an order is left over; one that is left again and again cannot be made.
@@ -74,17 +81,11 @@ public sealed class CookVerb : IVerb
     private static (List<string> Misses, string Figures) Judge(
         List<RowRecord> records, List<int> dishes, int tries, string plot, TextWriter output)
     {
-        int TriesAt(RowRecord record) => Math.Max(tries, (int)Math.Ceiling(
-            (double)(record.Band.IsBetween ? PlaysBetween : PlaysPerBand) / records.Count(other => other.Band == record.Band)));
-
         SideBySide.Run(records.OrderByDescending(TriesAt), record => Examine(record, TriesAt(record)));
         var report = new CookReport(records);
         var inDoubt = report.MissedBands.ToList();
-        SideBySide.Run(records.Where(record => inDoubt.Contains(record.Band)), record =>
-        {
-            record.Play(CookTrial.Of(record.Band), PlaysToBeSure * TriesAt(record));
-            return record;
-        });
+        SideBySide.Run(records.Where(record => inDoubt.Contains(record.Band)),
+            record => record.Play(CookTrial.Of(record.Band), PlaysToBeSure * TriesAt(record)));
         report.WriteTable(output, record => CookTrial.Of(record.Band));
         CookPlot.Save(report, plot);
         output.WriteLine($"plot: {plot}");
@@ -92,9 +93,17 @@ public sealed class CookVerb : IVerb
         var counter = new CounterReport(records.FindAll(IsKey));
         output.WriteLine($"{HelpReport.Heading}\n{help.Line}\n{CounterReport.Heading}\n{counter.Line}");
         return ([.. report.Faults(CookTrial.Good, dishes), .. report.Misses(), .. help.Misses(), .. counter.Misses()], report.Figures);
+
+        // The rows of a band share its plays.
+        int TriesAt(RowRecord record)
+        {
+            int playsPerBand = record.Band.IsBetween ? PlaysBetween : PlaysPerBand;
+            int rows = records.Count(other => other.Band == record.Band);
+            return Math.Max(tries, (int)Math.Ceiling((double)playsPerBand / rows));
+        }
     }
 
-    private static RowRecord Examine(RowRecord record, int tries)
+    private static void Examine(RowRecord record, int tries)
     {
         record.Play(CookTrial.Of(record.Band), tries);
         if (record.Rate(CookTrial.Of(record.Band)) <= SuspectRate)
@@ -118,7 +127,6 @@ public sealed class CookVerb : IVerb
             HelpReport.Play(record, TriesOfAllCooks);
             CounterReport.Play(record, TriesOfAllCooks);
         }
-        return record;
     }
 
     private static bool IsKey(RowRecord record) => record.Band.IsForKey || record.Row.rewards.goldCard > 0;
@@ -133,9 +141,11 @@ public sealed class CookVerb : IVerb
     {
         var trial = arguments.OneOf("--cook", CookTrial.All, trial => trial.Name, CookTrial.Average);
         trial = trial with { LossesBefore = arguments.Number<int>("--losses", trial.LossesBefore) };
-        return arguments.Text("--booster") is not { } name ? trial
-            : Enum.TryParse(name, out EProp booster) ? trial with { Booster = booster }
-            : throw new UsageException($"There is no booster {name}.");
+        if (arguments.Text("--booster") is not { } name)
+            return trial;
+        if (!Enum.TryParse(name, out EProp booster))
+            throw new UsageException($"There is no booster {name}.");
+        return trial with { Booster = booster };
     }
 
     private static (List<LevelInfo> Levels, List<int> Dishes) ReadTables(int restaurant)

@@ -43,16 +43,16 @@ public abstract class KeysVerb : IVerb
 
         var reports = keys.GroupBy(key => key.Restaurant.Id, key => key.Record)
             .Select(restaurant => (Id: restaurant.Key, Records: restaurant.ToList(), Report: ReportOf([.. restaurant]))).ToList();
-        SideBySide.Run(reports.Where(one => one.Report.Misses().Any()).SelectMany(one => one.Records).ToList(), record =>
-        {
-            Play(record, TimesInDoubt * tries);
-            return record;
-        });
+        List<RowRecord> inDoubt = [.. reports.Where(one => one.Report.Misses().Any()).SelectMany(one => one.Records)];
+        SideBySide.Run(inDoubt, record => Play(record, TimesInDoubt * tries));
 
         output.WriteLine($"| restaurant | {Heading} |");
         reports.ForEach(one => output.WriteLine($"| {one.Id} | {one.Report.Line} |"));
-        foreach (var (_, record) in reports.Count == 1 ? keys : [])
-            output.WriteLine($"| {record.Row.Name} {CookReport.GoalOf(record.Row)} | {ReportOf([record]).Line} |");
+        if (reports.Count == 1)
+        {
+            foreach (RowRecord record in reports[0].Records)
+                output.WriteLine($"| {record.Row.Name} {CookReport.GoalOf(record.Row)} | {ReportOf([record]).Line} |");
+        }
         var misses = reports.SelectMany(one => one.Report.Misses().Select(miss => $"restaurant {one.Id}: {miss}")).ToList();
         misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
         return new Verdict(misses is [],

@@ -12,9 +12,18 @@ public static class LevelNames
     }
 
     /// <summary>The rows that an option names: "all", or "24-3,25-1". Where rows have kinds, "TimedGold" stands for all of one.</summary>
-    public static List<T> Choose<T>(List<T> rows, Func<T, string> nameOf, string names, Func<T, string>? kindOf = null) => names == "all"
-        ? rows
-        : [.. names.Split(',').SelectMany(name => rows.FindAll(row => nameOf(row) == name || kindOf?.Invoke(row) == name) is [_, ..] found
-            ? found
-            : throw new UsageException($"There is no level {name} here."))];
+    public static List<T> Choose<T>(List<T> rows, Func<T, string> nameOf, string names, Func<T, string>? kindOf = null)
+    {
+        if (names == "all")
+            return rows;
+        List<T> chosen = [];
+        foreach (string name in names.Split(','))
+        {
+            List<T> found = rows.FindAll(row => nameOf(row) == name || kindOf?.Invoke(row) == name);
+            if (found is [])
+                throw new UsageException($"There is no level {name} here.");
+            chosen.AddRange(found);
+        }
+        return chosen;
+    }
 }

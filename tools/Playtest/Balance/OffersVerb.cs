@@ -37,32 +37,39 @@ public sealed class OffersVerb : IVerb
         int wanted = arguments.Number<int>("--restaurant", 0);
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<LevelInfo> levels = Places.Ask(() =>
-            CDManager.Table<LevelInfoTable>().Rows.Where(level => level.HasTime() && (wanted == 0 || wanted == level.region)));
-        var plays = from level in levels from loser in losers from number in Enumerable.Range(0, tries) select (level, loser, number);
-        List<(GoalType Goal, Second Second)> losses = [.. SideBySide
-            .Run(plays, play => (play.level.Goal, Second: rehearsals.Play(play.level, play.loser, play.number, GoOn)))
-            .Where(play => play.Second is not null).Select(play => (play.Goal, play.Second!))];
-        foreach (var goal in losses.GroupBy(loss => loss.Goal, loss => loss.Second))
-            output.WriteLine($"{goal.Key,-16}{Tell([.. goal])}");
-
-        List<Second> all = [.. losses.Select(loss => loss.Second)];
-        double won = Share(all.FindAll(second => second.IsOffered), second => second.IsWon);
-        double denied = Share(all.FindAll(second => second.IsWon), second => !second.IsOffered);
-        return new Verdict(won >= MinWonShare && denied <= MaxRefusedShare, Tell(all));
+            CDManager.Table<LevelInfoTable>().Rows.Where(level => wanted == 0 || wanted == level.region));
+        if (levels is [])
+            throw new UsageException($"There are no levels for restaurant {wanted}.");
+        List<LevelInfo> timed = levels.FindAll(level => level.HasTime());
+        var plays = from level in timed from loser in losers from number in Enumerable.Range(0, tries) select (level, loser, number);
+        IReadOnlyList<Continuation?> continuations = SideBySide.Run(plays, play =>
+            rehearsals.Play(play.level, play.loser, play.number, (game, lost) => Continue(game, lost, play.level.Goal)));
+        List<Continuation> all = [.. continuations.OfType<Continuation>()];
+        foreach (var goal in all.GroupBy(continuation => continuation.Goal))
+            output.WriteLine($"{goal.Key,-16}{Describe([.. goal])}");
+        return new Verdict(AreOffersRight(all), Describe(all));
     }
 
-    private static string Tell(List<Second> tries)
+    internal static bool AreOffersRight(List<Continuation> all)
     {
-        List<Second> offers = tries.FindAll(second => second.IsOffered), others = tries.FindAll(second => !second.IsOffered);
-        return $"{offers.Count,5} offers, of which {Wins(offers)} win; {others.Count,5} losses without, of which {Wins(others)} would have";
-
-        static int Wins(List<Second> of) => of.Count(second => second.IsWon);
+        List<Continuation> offered = all.FindAll(continuation => continuation.IsOffered);
+        List<Continuation> won = all.FindAll(continuation => continuation.IsWon);
+        int offeredAndWon = offered.Count(continuation => continuation.IsWon);
+        return offeredAndWon >= MinWonShare * offered.Count && won.Count - offeredAndWon <= MaxRefusedShare * won.Count;
     }
 
-    private static double Share(List<Second> of, Func<Second, bool> counts) => of is [] ? 0 : of.Average(second => counts(second) ? 1 : 0);
+    private static string Describe(List<Continuation> continuations)
+    {
+        List<Continuation> offered = continuations.FindAll(continuation => continuation.IsOffered);
+        List<Continuation> others = continuations.FindAll(continuation => !continuation.IsOffered);
+        return $"{offered.Count,5} offers, of which {CountWins(offered)} win; "
+            + $"{others.Count,5} losses without, of which {CountWins(others)} would have";
+
+        static int CountWins(List<Continuation> some) => some.Count(continuation => continuation.IsWon);
+    }
 
     /// <summary>What comes of more time, or null if it was not the time that ran out.</summary>
-    private static Second? GoOn(GameDriver game, Shift lost)
+    private static Continuation? Continue(GameDriver game, Shift lost, GoalType goal)
     {
         if (lost.Result != ECheckResult.ECR_TimeOverFail)
             return null;
@@ -71,8 +78,10 @@ public sealed class OffersVerb : IVerb
         bool isOffered = BestCase.CanWinWith(0, seconds);
         PropManager.UseProp((int)EProp.EP_PropAddTime, BoostUsedLocation.LEVEL_FAIL, Force: true);
         game.Level.UsePropReturnGame();
-        return new Second(isOffered, new Cook(game, CookSkill.Good) { LongestFrame = Cook.CheapFrame }.Play().Won);
+        Shift continued = new Cook(game, CookSkill.Good) { LongestFrame = Cook.CheapFrame }.Play();
+        return new Continuation(goal, isOffered, continued.Won);
     }
 
-    private sealed record Second(bool IsOffered, bool IsWon);
+    /// <summary>How a lost level went on with more time, and whether the game offers that time.</summary>
+    internal sealed record Continuation(GoalType Goal, bool IsOffered, bool IsWon);
 }

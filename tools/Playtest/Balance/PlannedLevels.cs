@@ -82,8 +82,10 @@ public sealed class PlannedLevels(string project, string series = "tune") : IDis
     {
         var build = new ContentBuild(project, cacheFolder: Path.GetTempPath());
         List<RestaurantPlan> restaurants = CityLevels.Read(build);
-        return build.Faults is [var fault, ..] ? throw new UsageException($"{fault}")
-            : restaurants is [] ? throw new UsageException($"No city in {build.PathOf("cities")} has levels.")
-            : restaurants;
+        if (build.Faults is [var fault, ..])
+            throw new UsageException($"{fault}");
+        if (restaurants is [])
+            throw new UsageException($"No city in {build.PathOf("cities")} has levels.");
+        return restaurants;
     }
 }

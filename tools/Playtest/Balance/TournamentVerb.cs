@@ -31,10 +31,10 @@ public sealed class TournamentVerb : IVerb
         foreach (int newest in Newest(arguments.Text("--restaurants")))
         {
             output.WriteLine($"up to restaurant {newest}:");
-            List<LevelInfo> levels = Places.Read(() => RunOf(seed, newest, length));
+            List<LevelInfo> levels = Places.Read(() => GenerateLevels(seed, newest, length));
             IReadOnlyList<RowRecord> played = SideBySide.Run(levels, level => Play(level, rehearsals));
-            foreach ((int place, RowRecord record) in played.Index())
-                output.WriteLine($"{place + 1,4} {Describe(record)}");
+            foreach ((int index, RowRecord record) in played.Index())
+                output.WriteLine($"{index + 1,4} {Describe(record)}");
             records.AddRange(played);
         }
         int misses = records.Count(record => record.Wins(CookTrial.Good) == 0 || record.Wins(stubborn) == 0);
@@ -46,7 +46,7 @@ public sealed class TournamentVerb : IVerb
         ? [TournamentLevelGenerator.MinRegion, TournamentLevelGenerator.MaxRegion]
         : [.. named.Split(',').Select(int.Parse)];
 
-    private static List<LevelInfo> RunOf(int seed, int newest, int length)
+    private static List<LevelInfo> GenerateLevels(int seed, int newest, int length)
     {
         var generator = new TournamentLevelGenerator(seed, newest, CDManager.Table<LevelInfoTable>().RegionLevelInfos);
         List<LevelInfo> levels = [.. Enumerable.Range(0, length).Select(generator.GenerateLevel)];

@@ -27,7 +27,11 @@ public sealed class TuneVerb : IVerb
         int done = 0;
         int waiting = tuner.Waiting.Count;
         var clock = Stopwatch.StartNew();
-        var findings = tuner.Run(found => output.WriteLine($"{++done,3}/{waiting} {clock.Elapsed:mm\\:ss}  {Describe(found)}"));
+        var findings = tuner.Run(found =>
+        {
+            done++;
+            output.WriteLine($"{done,3}/{waiting} {clock.Elapsed:mm\\:ss}  {Describe(found)}");
+        });
         restaurant.Tuned.Print = levels.PrintOf(restaurant);
         List<Finding> missed = [.. findings.Where(finding => finding.Trouble is not null)];
         missed.ForEach(finding => output.WriteLine($"MISSED {finding.Plan.Name} ({finding.Plan.Band.Name}) is {finding.Trouble}"));
@@ -39,13 +43,12 @@ public sealed class TuneVerb : IVerb
             + $"{Environment.CpuUsage.TotalTime.TotalSeconds:0} s of processor time");
     }
 
-    private static CounterReport WatchCounter(PlannedLevels levels, RestaurantPlan restaurant) =>
-        new(SideBySide.Run(PlannedLevels.KeysOf(restaurant), plan =>
-        {
-            RowRecord key = levels.RecordOf(restaurant, plan);
-            CounterReport.Play(key, CounterTries);
-            return key;
-        }));
+    private static CounterReport WatchCounter(PlannedLevels levels, RestaurantPlan restaurant)
+    {
+        List<RowRecord> keys = [.. PlannedLevels.KeysOf(restaurant).Select(plan => levels.RecordOf(restaurant, plan))];
+        SideBySide.Run(keys, key => CounterReport.Play(key, CounterTries));
+        return new CounterReport(keys);
+    }
 
     private static string Describe(Finding found) =>
         $"{found.Plan.Name,5} {found.Plan.Goal,-12}{found.Plan.Prohibition,-8}{found.Plan.Band.Name,-15}"

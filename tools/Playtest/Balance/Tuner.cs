@@ -87,10 +87,15 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
             var reason = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).MaxBy(count => count.Value).Key;
             return $"won only {wins:P0} of the time even at its easiest, and lost mostly by {reason}";
         }
+        if (shifts.Count < SurePlays || plan.Band.Holds(wins))
+            return null;
+        if (!isSpared)
+            return $"won {wins:P0} of the time: its rounded goal jumps over the band, which another number of customers may mend";
+
         // A hard key that is spared may be won as often as any other one: its band is judged as a whole.
-        return shifts.Count < SurePlays || plan.Band.Holds(wins) || (isSpared && plan.Band.IsForKey && wins <= Band.Key.Most) ? null
-            : isSpared ? $"won {wins:P0} of the time, and any harder it is too much at the difficulty's ends: it needs another goal"
-            : $"won {wins:P0} of the time: its rounded goal jumps over the band, which another number of customers may mend";
+        if (plan.Band.IsForKey && wins <= Band.Key.Most)
+            return null;
+        return $"won {wins:P0} of the time, and any harder it is too much at the difficulty's ends: it needs another goal";
     }
 
     private Finding Search(RowPlan plan, WinCurve curve)
@@ -129,52 +134,64 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
         while (hardness > RowPlan.MinHardness && !IsFair(hardness))
             hardness = Math.Max(RowPlan.MinHardness, MathF.Round(hardness - FairnessStep, 2));
 
-        for (float step = FairnessStep / 2; hardness < aimed && step >= MinFairnessStep; step /= 2)
+        float step = FairnessStep / 2;
+        while (hardness < aimed && step >= MinFairnessStep)
         {
             float harder = MathF.Round(hardness + step, 2);
             if (harder < aimed && IsFair(harder))
                 hardness = harder;
+            step /= 2;
         }
         return hardness;
 
         bool IsFair(float tried)
         {
-            if (judges.Find(cook => !IsFairTo(cook, plan, tried)) is not { } strict)
+            CookTrial? loser = judges.Find(cook => !IsFairTo(cook, plan, tried));
+            if (loser is null)
                 return true;
 
             // He will probably find the next one too hard as well, and then the others need not play it.
-            judges.Remove(strict);
-            judges.Insert(0, strict);
+            judges.Remove(loser);
+            judges.Insert(0, loser);
             return false;
         }
     }
 
-    private static IEnumerable<CookTrial> JudgesOf(RowPlan plan) =>
-        !plan.Band.IsForKey ? [CookTrial.Pressed]
-        : plan.HasMuchEasierTries ? [CookTrial.Pressed, CookTrial.Eased, CookTrial.Stuck, CookTrial.Helped]
-        : [CookTrial.Pressed, CookTrial.Eased, CookTrial.Stuck];
+    private static IEnumerable<CookTrial> JudgesOf(RowPlan plan)
+    {
+        if (!plan.Band.IsForKey)
+            return [CookTrial.Pressed];
+        if (!plan.HasMuchEasierTries)
+            return [CookTrial.Pressed, CookTrial.Eased, CookTrial.Stuck];
+        return [CookTrial.Pressed, CookTrial.Eased, CookTrial.Stuck, CookTrial.Helped];
+    }
 
     /// <summary>Whether the cook loses few of his first plays, or not too many of all. He plays only until that is certain.</summary>
     private bool IsFairTo(CookTrial cook, RowPlan plan, float hardness)
     {
-        int mostLosses = (int)(FairnessPlays * (1 - cook.LeastFairRate - FairMargin));
+        int maxLosses = (int)(FairnessPlays * (1 - cook.LeastFairRate - FairMargin));
         int losses = 0;
-        for (int number = 0; losses <= mostLosses; number++)
+        int played = 0;
+        while (losses <= maxLosses)
         {
-            if (StaysWithin(FewLosses, FirstFairnessPlays) || StaysWithin(mostLosses, FairnessPlays))
+            if (StaysWithin(FewLosses, FirstFairnessPlays) || StaysWithin(maxLosses, FairnessPlays))
                 return true;
-            losses += play(plan, cook, hardness, number).Won ? 0 : 1;
-
-            bool StaysWithin(int most, int plays) => number <= plays && losses + plays - number <= most;
+            if (!play(plan, cook, hardness, played).Won)
+                losses++;
+            played++;
         }
         return false;
+
+        // True if the cook could lose all that is left of these plays.
+        bool StaysWithin(int max, int plays) => played <= plays && losses + plays - played <= max;
     }
 
     private int PlaysFor(RowPlan plan)
     {
         int rows = Plans.Count(other => other.Band == plan.Band);
-        return plan.Band.IsBetween ? Math.Max(MinPlaysBetween, PlaysPerBandBetween / rows)
-            : Math.Max(MinPlays, (plan.Band == Band.Opening ? OpeningPlays : PlaysPerBand) / rows);
+        if (plan.Band.IsBetween)
+            return Math.Max(MinPlaysBetween, PlaysPerBandBetween / rows);
+        return Math.Max(MinPlays, (plan.Band == Band.Opening ? OpeningPlays : PlaysPerBand) / rows);
     }
 
     /// <summary>What is to be expected of a row: from its last tuning, or from the levels around it and the rows with its goal.</summary>
@@ -186,7 +203,8 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
         double beyondAim = DefaultSpread * Math.Log(plan.AimedWins / (1 - plan.AimedWins));
         if (restaurant.Tuned[plan] is { } before)
             return new WinCurve(before.Hardness + beyondAim, doubt: 0.15, curves);
-        if (peers.FindAll(finding => Math.Abs(finding.Plan.Level - plan.Level) <= 1) is not [_, ..] near)
+        var near = peers.FindAll(finding => Math.Abs(finding.Plan.Level - plan.Level) <= 1);
+        if (near is [])
             return new WinCurve(plan.GuessedHardness + beyondAim, doubt: 0.35, curves);
         return new WinCurve(MiddleOf(near) + (kin is [] ? 0 : MiddleOf(kin) - MiddleOf(peers)), doubt: 0.18, curves);
 

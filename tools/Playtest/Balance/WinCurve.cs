@@ -63,7 +63,10 @@ public sealed class WinCurve
         while (most - least > 0.004)
         {
             double between = (least + most) / 2;
-            (least, most) = WinsAt(between) > wins ? (between, most) : (least, between);
+            if (WinsAt(between) > wins)
+                least = between;
+            else
+                most = between;
         }
         return (float)Math.Round((least + most) / 2, 2) + 0f;
     }

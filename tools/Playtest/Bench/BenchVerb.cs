@@ -35,11 +35,13 @@ public sealed class BenchVerb : IVerb
         {
             foreach (Figure figure in measurement.ColdProcesses > 0 ? MeasureCold(measurement) : measurement.Measure())
             {
-                bool counts = figure.IsJudged && (judgesTimes || !figure.IsTimed || figure.IsFarOff);
-                output.WriteLine(
-                    $"{(!counts ? "noted " : figure.Held ? "held  " : "MISSED")} {measurement.Name}: {figure} ({figure.Limit})");
-                if (counts)
+                string outcome = "noted ";
+                if (figure.IsJudged && (judgesTimes || !figure.IsTimed || figure.IsFarOff))
+                {
+                    outcome = figure.Held ? "held  " : "MISSED";
                     judged.Add(figure with { Name = $"{measurement.Name} {figure.Name}" });
+                }
+                output.WriteLine($"{outcome} {measurement.Name}: {figure} ({figure.Limit})");
             }
         }
 
@@ -50,18 +52,21 @@ public sealed class BenchVerb : IVerb
     private Figure[] MeasureCold(IMeasurement measurement)
     {
         Figure[] best = MeasureInNewProcess(measurement);
-        for (int taken = 1; taken < measurement.ColdProcesses && best.Any(figure => !figure.Held); taken++)
+        int taken = 1;
+        while (taken < measurement.ColdProcesses && best.Any(figure => !figure.Held))
         {
-            best = [.. best.Zip(MeasureInNewProcess(measurement), (one, again) =>
-                one.Series is { } series ? series.BestWith(again.Series!).Worst() : again)];
+            best = [.. best.Zip(MeasureInNewProcess(measurement), BestOf)];
+            taken++;
         }
         return best;
+
+        static Figure BestOf(Figure one, Figure again) => one.Series is { } series ? series.BestWith(again.Series!).Worst() : again;
     }
 
     private Figure[] MeasureInNewProcess(IMeasurement measurement)
     {
         using var process = OwnProcess.Start(Name, ColdOption, measurement.Name);
-        string answer = Watchdog.Rest(process.StandardOutput.ReadToEnd);
+        string answer = Watchdog.WaitForOthers(process.StandardOutput.ReadToEnd);
         process.WaitForExit();
         return process.ExitCode == 0
             ? JsonSerializer.Deserialize<Figure[]>(answer.Split('\n')[0])!

@@ -29,7 +29,7 @@ public sealed class FrameClock : IDisposable
     public bool KeepsPace { get; init; }
 
     /// <summary>The slowest of the frames that these steps play; 0 if they play none.</summary>
-    public Figure WorstOf(Action steps, double limit)
+    public Figure MeasureWorst(Action steps, double limit)
     {
         milliseconds.Clear();
         steps();
@@ -44,7 +44,7 @@ public sealed class FrameClock : IDisposable
 
     private void PlayFrame()
     {
-        TimeSpan work = Timing.Of(playFrame);
+        TimeSpan work = Timing.Measure(playFrame);
         milliseconds.Add(work.TotalMilliseconds);
         TimeSpan left = TimeSpan.FromSeconds(GameDriver.FrameSeconds) - work;
         if (KeepsPace && left > TimeSpan.Zero)

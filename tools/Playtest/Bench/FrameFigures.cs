@@ -14,36 +14,37 @@ public static class FrameFigures
     private const int Drawings = 31;
 
     /// <summary>One frame in sixty has something new: a count-down shows its next second.</summary>
-    private const double QuietFrames = 0.97;
+    private const double QuietShare = 0.97;
 
-    public static IReadOnlyList<Figure> Of(GameDriver game)
+    public static IReadOnlyList<Figure> Measure(GameDriver game)
     {
-        using SKCanvas nowhere = Nowhere();
+        using SKCanvas nowhere = CreateCanvas();
         void PrepareFrame() => Prepare(game, nowhere);
 
         Repeat(WarmUpFrames, PrepareFrame);
+        double milliseconds = Timing.Median(Frames, () => Timing.Measure(PrepareFrame).TotalMilliseconds);
         return
         [
-            Figure.AtMost("update and draw preparation", Timing.Median(Frames, () => Timing.Of(PrepareFrame).TotalMilliseconds), 3, "ms"),
-            GarbageOf(PrepareFrame, QuietFrames),
-            Figure.AtMost("drawing", DrawingAgainstReplay(game), 1.3, "times a bare replay"),
-            Figure.AtLeast("play in memory", SpeedOf(game), 100, "times real time"),
+            Figure.AtMost("update and draw preparation", milliseconds, 3, "ms"),
+            MeasureGarbage(PrepareFrame, QuietShare),
+            Figure.AtMost("drawing", CompareWithReplay(game), 1.3, "times a bare replay"),
+            Figure.AtLeast("play in memory", MeasureSpeed(game), 100, "times real time"),
         ];
     }
 
     /// <summary>Only what a frame leaves behind.</summary>
     /// <param name="quiet">The share of the frames in which surely nothing new happens.</param>
-    public static Figure Garbage(GameDriver game, double quiet)
+    public static Figure MeasureGarbage(GameDriver game, double quiet)
     {
-        using SKCanvas nowhere = Nowhere();
+        using SKCanvas nowhere = CreateCanvas();
         void PrepareFrame() => Prepare(game, nowhere);
 
         Repeat(WarmUpFrames, PrepareFrame);
-        return GarbageOf(PrepareFrame, quiet);
+        return MeasureGarbage(PrepareFrame, quiet);
     }
 
     /// <summary>Takes every drawing command but fills no pixel: all that a frame costs before the graphics card takes over.</summary>
-    private static SKNoDrawCanvas Nowhere() => new(Width, Height);
+    private static SKNoDrawCanvas CreateCanvas() => new(Width, Height);
 
     private static void Prepare(GameDriver game, SKCanvas nowhere)
     {
@@ -57,10 +58,11 @@ public static class FrameFigures
             frame();
     }
 
-    private static double SpeedOf(GameDriver game) => Frames * GameDriver.FrameSeconds / Timing.Of(() => game.Frames(Frames)).TotalSeconds;
+    private static double MeasureSpeed(GameDriver game) =>
+        Frames * GameDriver.FrameSeconds / Timing.Measure(() => game.Frames(Frames)).TotalSeconds;
 
     /// <summary>What a frame leaves behind in which nothing new happens.</summary>
-    private static Figure GarbageOf(Action frame, double quiet)
+    private static Figure MeasureGarbage(Action frame, double quiet)
     {
         long[] garbage = new long[Frames];
         for (int i = 0; i < Frames; i++)
@@ -73,17 +75,17 @@ public static class FrameFigures
     }
 
     /// <summary>Draws each frame twice into the same pixels: through the renderer, and from a recording of its commands.</summary>
-    private static double DrawingAgainstReplay(GameDriver game)
+    private static double CompareWithReplay(GameDriver game)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
         using var recorder = new SKPictureRecorder();
         return Timing.Median(Drawings, () =>
         {
             game.Frames();
-            TimeSpan drawing = Timing.Of(() => Renderer.Draw(surface.Canvas, Width, Height));
+            TimeSpan drawing = Timing.Measure(() => Renderer.Draw(surface.Canvas, Width, Height));
             Renderer.Draw(recorder.BeginRecording(SKRect.Create(Width, Height)), Width, Height);
             using SKPicture commands = recorder.EndRecording();
-            return drawing / Timing.Of(() => commands.Playback(surface.Canvas));
+            return drawing / Timing.Measure(() => commands.Playback(surface.Canvas));
         });
     }
 }

@@ -23,13 +23,13 @@ public static class SceneChangeFigures
     private const double LeakKilobytes = 10;
 
     /// <param name="change">Plays one change through. Frames go as fast as they can, so its fixed waits take next to no time.</param>
-    public static IReadOnlyList<Figure> Of(Action change)
+    public static IReadOnlyList<Figure> Measure(Action change)
     {
         var seconds = new List<double>(Many);
         MemoryReading After(int changes)
         {
             while (seconds.Count < changes)
-                seconds.Add(Timing.Of(() => ChangeAndDraw(change)).TotalSeconds);
+                seconds.Add(Timing.Measure(() => ChangeAndDraw(change)).TotalSeconds);
             return MemoryReading.Take();
         }
 

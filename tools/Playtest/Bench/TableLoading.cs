@@ -24,7 +24,7 @@ public sealed class TableLoading : IMeasurement
         {
             File.WriteAllBytes(Path.Combine(folder, TableFormat.BundleName), FullSizeBundle());
             using var app = HarborbiteGame.Create(new AppOptions { DataFolder = folder, ContentFolder = folder });
-            double load = Timing.Of(() => CDManager.Load()).TotalMilliseconds;
+            double load = Timing.Measure(() => CDManager.Load()).TotalMilliseconds;
             return
             [
                 Figure.AtMost("loading all tables", load, LimitMilliseconds, "ms"),
@@ -51,7 +51,8 @@ public sealed class TableLoading : IMeasurement
     {
         var table = JsonNode.Parse(Rijandel.RijndaelDecrypt(cipherText, Rijandel.TmpTestKey))!;
         var rows = table[nameof(LevelInfo)]!.AsArray();
-        for (var i = 0; rows.Count < FullLevelRows; i++)
+        int missing = FullLevelRows - rows.Count;
+        for (int i = 0; i < missing; i++)
         {
             var copy = rows[i]!.DeepClone();
             copy[nameof(LevelInfo.id)] = (int)copy[nameof(LevelInfo.id)]! + LevelInfoTable.TableMask;

@@ -5,7 +5,7 @@ namespace Harborbite.Playtest.Bench;
 /// <summary>Stopwatch work that measurements share.</summary>
 public static class Timing
 {
-    public static TimeSpan Of(Action work)
+    public static TimeSpan Measure(Action work)
     {
         long start = Stopwatch.GetTimestamp();
         work();

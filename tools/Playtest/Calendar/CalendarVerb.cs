@@ -21,13 +21,15 @@ public sealed class CalendarVerb : IVerb
         List<DateTime> starts = arguments.Text("--start")?.Split(',').Select(ParseDate).ToList() ?? [options.StartUtc];
         List<int>? keys = arguments.Text("--keys")?.Split(',').Select(ParseKeys).ToList();
 
-        List<(Habits Habits, DateTime Start)> lives =
-        [
-            .. from habits in arguments.Only(Habits.All, habits => habits.Name)
-               from begun in keys is null || habits.Keys == 0 ? [habits] : keys.Select(habits.With)
-               from start in starts
-               select (starts is [_] ? begun : begun with { Name = $"{begun.Name} since {start:yyyy-MM-dd}" }, start),
-        ];
+        List<(Habits Habits, DateTime Start)> lives = [];
+        foreach (Habits habits in arguments.Only(Habits.All, habits => habits.Name))
+        {
+            IEnumerable<Habits> variants = keys is null || habits.Keys == 0 ? [habits] : keys.Select(habits.WithKeys);
+            lives.AddRange(from variant in variants from start in starts select (variant, start));
+        }
+        if (starts.Count > 1)
+            lives = lives.ConvertAll(life => (life.Habits with { Name = $"{life.Habits.Name} since {life.Start:yyyy-MM-dd}" }, life.Start));
+
         using var warm = new WarmContents();
         IReadOnlyList<LivePlayer> played = SideBySide.Run(
             lives, life => warm.Lend(content => Play(life.Habits, options with { StartUtc = life.Start, Warm = content }, weeks)));
@@ -49,7 +51,7 @@ public sealed class CalendarVerb : IVerb
         }
         catch (Exception exception)
         {
-            player.Fault(PlayFailure.Tell(exception));
+            player.Fault(PlayFailure.Describe(exception));
         }
         return player;
     }

@@ -28,7 +28,7 @@ public abstract class ContestRounds : ILiveFeature
 
     private string Kind => $"{Contest.eventType}";
 
-    public virtual bool Answers(string panel, LivePlayer player)
+    public virtual bool TryAnswer(string panel, LivePlayer player)
     {
         string join = $"{Contest.IntroductionPanel}/BG/ContinueBtn";
         if (panel == Contest.IntroductionPanel && !CheckNetwork.IsOffline && player.Game.CanTap(join))
@@ -62,18 +62,18 @@ public abstract class ContestRounds : ILiveFeature
         player.Settle();
     }
 
-    public virtual bool EntersLevel(LivePlayer player) => false;
+    public virtual bool TryEnterLevel(LivePlayer player) => false;
 
     public virtual void EndDay(LivePlayer player)
     {
         bool isJoined = Contest.GetActivityStatus() >= EventActivityStatus.IsAcitve;
-        player.WatchEntry(Kind, Entry, isLeft: isJoined);
-        player.WatchMeeting($"the invitation to {Kind}", LivePlayer.RunDue(Kind), isJoined);
+        player.CheckEntry(Kind, Entry, isLeft: isJoined);
+        player.NoteMeeting($"the invitation to {Kind}", LivePlayer.RunDue(Kind), isJoined);
         if (Contest.GetActivityStatus() != EventActivityStatus.IsAcitve)
             return;
         player.Note($"{Kind}-{Contest.CurrentEventSerilaNum}: place {Contest.SelfRank} of {Contest.TempUserGroupList.Count}"
             + $" with {Contest.GetSelfScore()} points");
-        WatchRivals(player);
+        CheckRivals(player);
     }
 
     /// <summary>Counts a reward that has come by itself, because nobody came for it in time.</summary>
@@ -86,7 +86,7 @@ public abstract class ContestRounds : ILiveFeature
         player.CountIncome(Due);
     }
 
-    private void WatchRivals(LivePlayer player)
+    private void CheckRivals(LivePlayer player)
     {
         if (run != Contest.CurrentEventSerilaNum)
             scores.Clear();

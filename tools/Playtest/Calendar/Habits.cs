@@ -7,7 +7,7 @@ public sealed record Habits(string Name, int Keys, int WinsADay)
     public static IReadOnlyList<Habits> All { get; } =
     [
         new("new", Keys: 0, WinsADay: 3),
-        new("busy", Keys: 120, WinsADay: 10) { IsMeasure = true },
+        new("busy", Keys: 120, WinsADay: 10) { IsIncomeChecked = true },
         new("casual", Keys: 120, WinsADay: 3),
         new("troubled", Keys: 120, WinsADay: 2) { IsTroubled = true },
         new("brief-look", Keys: 110, WinsADay: 0) { IsBrief = true },
@@ -28,7 +28,7 @@ public sealed record Habits(string Name, int Keys, int WinsADay)
     ];
 
     /// <summary>The weekly income of this one is held against its limits.</summary>
-    public bool IsMeasure { get; init; }
+    public bool IsIncomeChecked { get; init; }
 
     /// <summary>
     /// Begins on a clock that is a year ahead, and has it wrong for a day in each direction; quits during each claim, is offline now and
@@ -58,5 +58,5 @@ public sealed record Habits(string Name, int Keys, int WinsADay)
         new(name, Keys: 110, WinsADay: 0) { IsBrief = true, HasGrowthPackage = true, Place = place };
 
     /// <summary>The same player, further on or not so far.</summary>
-    public Habits With(int keys) => this with { Name = $"{Name} from {keys} keys", Keys = keys };
+    public Habits WithKeys(int keys) => this with { Name = $"{Name} from {keys} keys", Keys = keys };
 }

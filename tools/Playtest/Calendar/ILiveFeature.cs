@@ -10,7 +10,7 @@ public interface ILiveFeature
     IReadOnlyList<string> Introductions => [];
 
     /// <summary>Deals with a panel that has opened by itself. Any that nobody answers is closed.</summary>
-    bool Answers(string panel, LivePlayer player) => false;
+    bool TryAnswer(string panel, LivePlayer player) => false;
 
     /// <summary>The map is the player's: in the morning, and after each win.</summary>
     void Visit(LivePlayer player)
@@ -18,7 +18,7 @@ public interface ILiveFeature
     }
 
     /// <summary>Leads the player from the map into a level of the feature's own. He then plays that in place of his usual one.</summary>
-    bool EntersLevel(LivePlayer player) => false;
+    bool TryEnterLevel(LivePlayer player) => false;
 
     /// <summary>The last moment of a day on the map: what has to be there by now. It only looks.</summary>
     void EndDay(LivePlayer player)

@@ -11,6 +11,7 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using Harborbite.Services.Calendar;
+using Harborbite.Services.Engagement;
 
 namespace Harborbite.Playtest.Calendar;
 
@@ -40,7 +41,7 @@ public sealed partial class LivePlayer
     private bool isLeaving;
 
     /// <summary>Notes whether he has met an event that is on.</summary>
-    public void WatchMeeting(string what, Run? run, bool isMet)
+    public void NoteMeeting(string what, Run? run, bool isMet)
     {
         if (isMet)
             daysUnmet[what] = 0;
@@ -53,33 +54,41 @@ public sealed partial class LivePlayer
     /// <summary>Counts the days on which he could have met an event, from one meeting to the next.</summary>
     private void CountMeetings(int metBefore)
     {
-        bool isChance = returns.Count - returnsSeen > met.Count - metBefore && !CheckNetwork.IsOffline;
+        int returnsToday = returns.Count - returnsSeen;
+        int metToday = met.Count - metBefore;
         returnsSeen = returns.Count;
-        foreach (string what in unmet.Where(_ => isChance))
+        if (returnsToday > metToday && !CheckNetwork.IsOffline)
         {
-            daysUnmet[what] = daysUnmet.GetValueOrDefault(what) + 1;
-            if (daysUnmet[what] == DaysToMeet)
-                Fault($"{what} has not come on {DaysToMeet} days on which he had played");
+            foreach (string what in unmet)
+            {
+                daysUnmet[what] = daysUnmet.GetValueOrDefault(what) + 1;
+                if (daysUnmet[what] == DaysToMeet)
+                    Fault($"{what} has not come on {DaysToMeet} days on which he had played");
+            }
         }
         unmet.Clear();
     }
 
     /// <summary>For an event whose button is not always there to be held against the calendar.</summary>
-    public void LookAfter(string kind) => watched.Add(kind);
+    public void MarkWatched(string kind) => watched.Add(kind);
 
-    private void TellOfStrangers()
+    private void NoteRunningEvents() => running.UnionWith(Campaign.Kinds.Where(kind => RunDue(kind) is not null));
+
+    private void ReportUnwatchedEvents()
     {
         foreach (string kind in running.Except(watched))
-            Faults.Add($"nobody looks after the event {kind}: it needs an {nameof(ILiveFeature)} with {nameof(WatchEntry)}");
+            Faults.Add($"nobody looks after the event {kind}: it needs an {nameof(ILiveFeature)} with {nameof(CheckEntry)}");
     }
 
     private void PlayBriefDay()
     {
         int winsToday = habits.OnlyLooksOn.Contains(today.DayOfWeek) ? 0 : habits.WinsADay;
-        for (int win = habits.ClosesOnWin ? 1 : 0; win < winsToday; win++)
+        bool closesOnLastWin = habits.ClosesOnWin && winsToday > 0;
+        int winsBeforeLook = closesOnLastWin ? winsToday - 1 : winsToday;
+        for (int win = 0; win < winsBeforeLook; win++)
             CookWin();
-        LookRound();
-        isLeaving = habits.ClosesOnWin && winsToday > 0;
+        EndDay();
+        isLeaving = closesOnLastWin;
         if (isLeaving)
             CookWin();
     }
@@ -95,21 +104,25 @@ public sealed partial class LivePlayer
         int had = PlayerRuntimeData.PlayerSeqLoginDays();
         firstSteps.PlayUntil(() =>
         {
-            MainSceneManager? map = MainSceneManager.instance;
-            isRewardDue |= map is not null && LoginCalendar.IsOffered;
-            if (map != seen && MapWays.IsMapFree)
-            {
-                seen = map;
-                game.Seconds(QuietSeconds);
-            }
+            LookAtNewMap();
             return game.IsShown(Common.GameWinPanel);
         });
         if (isRewardDue && PlayerRuntimeData.PlayerSeqLoginDays() == had)
             Fault("no login reward was offered");
+
+        void LookAtNewMap()
+        {
+            MainSceneManager? map = MainSceneManager.instance;
+            isRewardDue |= map is not null && LoginCalendar.IsOffered;
+            if (map == seen || !MapWays.IsMapFree)
+                return;
+            seen = map;
+            game.Seconds(QuietSeconds);
+        }
     }
 
     /// <summary>Waits for the win panel. The next morning begins where the game was closed.</summary>
-    private bool CloseOnWin()
+    private void WaitForWinPanel()
     {
         while (!game.IsShown(Common.GameWinPanel))
         {
@@ -117,7 +130,6 @@ public sealed partial class LivePlayer
                 Answer(panel, panel.Node.Name);
             game.Seconds(LookSeconds);
         }
-        return true;
     }
 
     /// <summary>Whoever has closed the game after a win comes back from that level with the next start.</summary>
@@ -135,7 +147,10 @@ public sealed partial class LivePlayer
         int city = PlayerRuntimeData.GetLastActiveCity();
         int level = PlayerRuntimeData.PlayerKeysInCity(city) + 1;
         if (level > levels.GetCurrentCityMaxKey(city))
-            (city, level) = levels.GetCurrentCityMaxKey(city + 1) > 0 ? (city + 1, 1) : (city, level - 1);
+        {
+            bool hasNextCity = levels.GetCurrentCityMaxKey(city + 1) > 0;
+            (city, level) = hasNextCity ? (city + 1, 1) : (city, level - 1);
+        }
         return new LevelStart(level, levels.GetRewardGoldenCardSubLevel(city, level), city) { Upgrades = Upgrades.Full, Change = Shorten };
 
         static void Shorten(LevelInfo level)

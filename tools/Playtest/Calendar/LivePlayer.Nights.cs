@@ -56,7 +56,7 @@ public sealed partial class LivePlayer
     }
 
     /// <summary>Takes up what he has left open, and leaves the game open in another place: each night of a week in another.</summary>
-    private void GoOnWhereLeft(int dayOfWeek)
+    private void ContinueWhereLeft(int dayOfWeek)
     {
         if (MainSceneManager.instance is null && Cook.IsNeeded)
         {

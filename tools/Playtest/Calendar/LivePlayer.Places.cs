@@ -29,7 +29,7 @@ public sealed partial class LivePlayer
     private DateTime FirstDate =>
         TimeZoneInfo.ConvertTimeFromUtc(game.Options.StartUtc, game.Options.Zone).AddHours(habits.Place is null ? 0 : -4).Date;
 
-    private void LookInFrom(Place place, int day)
+    private void PlayVisits(Place place, int day)
     {
         (DateTime Time, TimeZoneInfo Zone)[] looks = [.. place.VisitsOn(today, day).Where(look => look.Time > Time.UtcNow)];
         if (looks.Length > 0)
@@ -44,12 +44,12 @@ public sealed partial class LivePlayer
                 continue;
             }
             if (place.LeavesWindowOpen && visits > 1)
-                WaitAtTheWindow(time, isAsleep: day % 2 == 0);
+                WaitWithOpenWindow(time, isAsleep: day % 2 == 0);
             else
                 Enter(time);
             if (place.LeavesAnywhere)
             {
-                GoOnWhereLeft(day % DaysOfWeek);
+                ContinueWhereLeft(day % DaysOfWeek);
                 continue;
             }
             Settle();
@@ -94,7 +94,8 @@ public sealed partial class LivePlayer
             Settle();
         }
         Settle();
-        if (watched != (isDayNew ? VideosADay : 0))
+        int expected = isDayNew ? VideosADay : 0;
+        if (watched != expected)
             Fault($"could watch {watched} videos for gold");
     }
 
@@ -115,19 +116,20 @@ public sealed partial class LivePlayer
             return;
 
         // He may meet it only on the second look of a day.
-        isDayNew |= festivalDays == 0;
-        if (isDayNew)
+        bool isNewFestivalDay = isDayNew || festivalDays == 0;
+        if (isNewFestivalDay)
             festivalDays++;
         FestivalTasks tasks = features.OfType<FestivalTasks>().Single();
         int before = tasks.SignIns;
         tasks.Visit(this);
         int signedIn = tasks.SignIns - before;
-        if (signedIn != (isDayNew && festivalDays <= FestivalTasks.DaysToSignIn ? 1 : 0))
+        int expected = isNewFestivalDay && festivalDays <= FestivalTasks.DaysToSignIn ? 1 : 0;
+        if (signedIn != expected)
             Fault($"could sign in {signedIn} times on day {festivalDays} of his festival");
     }
 
     /// <summary>The game runs on overnight, or the computer sleeps.</summary>
-    private void WaitAtTheWindow(DateTime until, bool isAsleep)
+    private void WaitWithOpenWindow(DateTime until, bool isAsleep)
     {
         game.App.SetFocused(false);
         game.Frames(2);
@@ -140,7 +142,7 @@ public sealed partial class LivePlayer
     }
 
     /// <summary>By its cross, the dark around it or the back key.</summary>
-    private bool ClosesUnseen(string panel)
+    private bool TryCloseUnseen(string panel)
     {
         if (habits.Place?.ClosesAll != true || !gifts.Contains(panel))
             return false;

@@ -9,11 +9,12 @@ public sealed partial class LivePlayer
     private const int WinsOnWrongClock = 6;
 
     /// <summary>The player in trouble quits at the worst moment, and comes back at once.</summary>
-    public bool QuitsNow()
+    public bool TryQuit()
     {
-        if (habits.IsTroubled)
-            Enter(Time.UtcNow);
-        return habits.IsTroubled;
+        if (!habits.IsTroubled)
+            return false;
+        Enter(Time.UtcNow);
+        return true;
     }
 
     private void PlayOnWrongClocks(int day)
@@ -32,13 +33,12 @@ public sealed partial class LivePlayer
     /// </summary>
     private void PlayOnWrongClock(string clock, DateTime date)
     {
-        Habits dreams = habits with { Name = $"{habits.Name}, {clock}", WinsADay = WinsOnWrongClock, IsTroubled = false };
-        var dreamer = new LivePlayer(dreams, game) { today = date, firstCity = firstCity };
-        dreamer.weeks.Add(new Income());
-        dreamer.Enter(date + morning);
-        dreamer.PlayDay();
-        Story.AddRange(dreamer.Story);
-        Faults.AddRange(dreamer.Faults);
+        Habits otherHabits = habits with { Name = $"{habits.Name}, {clock}", WinsADay = WinsOnWrongClock, IsTroubled = false };
+        LivePlayer other = CreateForOneDay(otherHabits, date);
+        other.Enter(date + morning);
+        other.PlayDay();
+        Story.AddRange(other.Story);
+        Faults.AddRange(other.Faults);
     }
 
     /// <summary>On a clock that was set back, nothing may be had a second time.</summary>

@@ -12,7 +12,6 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 using Harborbite.Services.Calendar;
-using Harborbite.Services.Engagement;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Calendar;
@@ -29,7 +28,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     private const int LastSubLevel = 3;
     private const double LookSeconds = 0.5;
     private const double QuietSeconds = 2.5;
-    private const double PatienceSeconds = 90;
+    private const double TimeoutSeconds = 90;
 
     private static readonly TimeSpan morning = TimeSpan.FromHours(9);
 
@@ -57,13 +56,17 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     public static Run? RunDue(string kind) =>
         LocalCalendar.Current(kind) is { } run && PlayerRuntimeData.PlayerAllKeys() >= run.Event.keys ? run : null;
 
+    /// <summary>Whether a run ends within the next 24 hours, or has ended.</summary>
+    public static bool IsLastDayOf(Run run) => (run.End - Global.GetServerTimeUtc()).TotalDays <= 1;
+
     public void Play(int weekCount)
     {
         if (!habits.HasLessons)
             Begin();
         if (habits.IsTroubled)
             PlayOnWrongClock("a year ahead", game.Options.StartUtc.Date.AddYears(1));
-        for (int day = 0; day < weekCount * DaysOfWeek; day++)
+        int day = 0;
+        while (day < weekCount * DaysOfWeek)
         {
             if (day % DaysOfWeek == 0)
                 weeks.Add(new Income());
@@ -73,35 +76,48 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
             {
                 Note($"stays away for {DaysAway} days");
                 day += DaysAway;
-                continue;
             }
-            if (habits.IsTroubled)
-                PlayOnWrongClocks(day);
-            if (habits.HasLessons)
-            {
-                PlayFirstSteps();
-                continue;
-            }
-            if (habits.Place is { } place)
-            {
-                LookInFrom(place, day);
-                continue;
-            }
-            Enter(today + morning);
-            CheckNetwork.IsOffline = habits.IsTroubled && day % DaysOfWeek == 2;
-            if (habits.IsBrief)
-                PlayBriefDay();
             else
-                PlayDay();
+            {
+                PlayDate(day);
+            }
+            day++;
         }
-        TellOfStrangers();
+        ReportUnwatchedEvents();
+
         // Whoever is led by the lessons takes everything on the way, and nobody counts it.
+        if (!habits.HasLessons)
+            JudgeIncome();
+    }
+
+    private void PlayDate(int day)
+    {
+        if (habits.IsTroubled)
+            PlayOnWrongClocks(day);
         if (habits.HasLessons)
+        {
+            PlayFirstSteps();
             return;
+        }
+        if (habits.Place is { } place)
+        {
+            PlayVisits(place, day);
+            return;
+        }
+        Enter(today + morning);
+        CheckNetwork.IsOffline = habits.IsTroubled && day % DaysOfWeek == 2;
+        if (habits.IsBrief)
+            PlayBriefDay();
+        else
+            PlayDay();
+    }
+
+    private void JudgeIncome()
+    {
         foreach ((int index, Income week) in weeks.Index())
         {
             Story.Add($"{habits.Name}, week {index + 1}: {week}");
-            if (habits.IsMeasure && week.IsTooHigh)
+            if (habits.IsIncomeChecked && week.IsTooHigh)
                 Faults.Add($"{habits.Name}: week {index + 1} pays too much: {week}");
         }
     }
@@ -115,18 +131,19 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     /// played a level for each event, and one for the welcome offer. A start without a network hears of none.
     /// </summary>
     /// <param name="isLeft">The event is over, but still has something for him.</param>
-    public void WatchEntry(string kind, string entry, bool isLeft = false) => WatchEntry(RunDue(kind), kind, entry, isLeft);
+    public void CheckEntry(string kind, string entry, bool isLeft = false) => CheckEntry(RunDue(kind), kind, entry, isLeft);
 
     /// <param name="run">What the button should stand for; null if it should not be there.</param>
-    /// <inheritdoc cref="WatchEntry(string, string, bool)"/>
-    public void WatchEntry(Run? run, string kind, string entry, bool isLeft = false)
+    /// <inheritdoc cref="CheckEntry(string, string, bool)"/>
+    public void CheckEntry(Run? run, string kind, string entry, bool isLeft = false)
     {
-        watched.Add(run?.Event.kind ?? kind);
+        MarkWatched(run?.Event.kind ?? kind);
         bool isShown = game.IsShown(entry);
-        bool isMissed = run is not null && !CheckNetwork.IsOffline && HasHadTimeToMeet(run);
-        if (isShown ? run is null && !isLeft : isMissed)
-            Fault($"{run?.Mark ?? kind} {(isShown ? "shows" : "does not show")}");
-        WatchMeeting(kind, run, isShown);
+        if (isShown && run is null && !isLeft)
+            Fault($"{kind} shows");
+        if (!isShown && run is not null && !CheckNetwork.IsOffline && HasHadTimeToMeet(run))
+            Fault($"{run.Mark} does not show");
+        NoteMeeting(kind, run, isShown);
     }
 
     /// <summary>Collects something with a few taps, and holds the balances against what it should pay, once.</summary>
@@ -137,7 +154,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
         List<int> before = kept.ConvertAll(Wallet.Balance);
         int hadBefore = had.Count;
         taps();
-        if (!QuitsNow())
+        if (!TryQuit())
             Settle();
 
         // What has opened meanwhile may have paid as well.
@@ -177,11 +194,11 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     {
         List<string> introductions = [];
         double quietSince = game.SecondsPlayed;
-        double deadline = game.SecondsPlayed + PatienceSeconds;
+        double deadline = game.SecondsPlayed + TimeoutSeconds;
         while (game.SecondsPlayed < quietSince + QuietSeconds)
         {
             if (game.SecondsPlayed > deadline)
-                throw game.Failure($"The map is not free after {PatienceSeconds} s.");
+                throw game.Failure($"The map is not free after {TimeoutSeconds} s.");
             if (Aim.TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
             {
                 string name = panel.Node.Name;
@@ -224,13 +241,22 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     {
         game.EnterNewestCity(habits.Keys);
         firstCity = PlayerRuntimeData.PlayerSelectedWorld;
-        if (PlayerRuntimeData.PlayerKeysInCity(firstCity) is > 0 and var keys)
+        int keys = PlayerRuntimeData.PlayerKeysInCity(firstCity);
+        if (keys > 0)
             PlayerRuntimeData.LastEnterMaxLevel(Math.Min(keys + 1, PlayerRuntimeData.CurentCityMaxKey()), firstCity);
         PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
         PlayerRuntimeData.MakeShopInfoIfNull(PlayerRuntimeData.PlayerCanSelectShopType());
         game.WaitForQuietMap();
         if (habits.HasGrowthPackage)
             TakeGrowthPackage();
+    }
+
+    /// <summary>A player with other habits, who takes over this game for one day.</summary>
+    private LivePlayer CreateForOneDay(Habits otherHabits, DateTime date)
+    {
+        var other = new LivePlayer(otherHabits, game) { today = date, firstCity = firstCity };
+        other.weeks.Add(new Income());
+        return other;
     }
 
     /// <summary>A player who has hardly begun finds himself in a level.</summary>
@@ -259,18 +285,18 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
             CookWin();
             Visit();
         }
-        LookRound();
+        EndDay();
         foreach (ILiveFeature feature in features)
             feature.Linger(this);
     }
 
-    private void LookRound()
+    private void EndDay()
     {
         int metBefore = met.Count;
         foreach (ILiveFeature feature in features)
             feature.EndDay(this);
         CountMeetings(metBefore);
-        running.UnionWith(Campaign.Kinds.Where(kind => RunDue(kind) is not null));
+        NoteRunningEvents();
     }
 
     private void Visit()
@@ -283,16 +309,28 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     private void CookWin()
     {
         LevelStart start = ChooseLevel();
-        for (bool hasWon = false; !hasWon;)
+        bool hasWon;
+        do
         {
-            if (!features.Any(feature => feature.EntersLevel(this)))
+            if (!TryEnterFeatureLevel())
                 Global.JumpSceneAsync(start.Prepare());
             game.WaitUntil(() => !Global.IsJumpingScene && Cook.IsNeeded);
             hasWon = CookToTheEnd();
             if (!isLeaving)
                 Settle();
         }
+        while (!hasWon);
         wins++;
+    }
+
+    private bool TryEnterFeatureLevel()
+    {
+        foreach (ILiveFeature feature in features)
+        {
+            if (feature.TryEnterLevel(this))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>
@@ -315,7 +353,10 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     {
         bool hasWon = new Cook(game, CookSkill.Good) { LongestFrame = Cook.CheapFrame }.Play().Won;
         if (hasWon && isLeaving)
-            return CloseOnWin();
+        {
+            WaitForWinPanel();
+            return true;
+        }
         while (GameLogicManager.Current is not null || Global.IsJumpingScene)
         {
             if (Aim.TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
@@ -330,8 +371,13 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
 
     private void Answer(WinBase panel, string name)
     {
-        if (ClosesUnseen(name) || features.Any(feature => feature.Answers(name, this)))
+        if (TryCloseUnseen(name))
             return;
+        foreach (ILiveFeature feature in features)
+        {
+            if (feature.TryAnswer(name, this))
+                return;
+        }
         string? button = new[] { $"{name}/BG/CloseBtn", "tocontinue/Button", "LevelSelectExitBtn", "closebtn" }.FirstOrDefault(game.CanTap);
         if (button is not null)
             game.Tap(button);

@@ -13,7 +13,7 @@ namespace Harborbite.Playtest.Chains;
 /// </summary>
 public sealed class ChainPlayer
 {
-    private const int FewestActions = 2;
+    private const int MinActions = 2;
     private const int MaxActions = 5;
     private const double MinBreakSeconds = 0.05;
     private const double MaxBreakSeconds = 3;
@@ -42,16 +42,18 @@ public sealed class ChainPlayer
 
     public void Play()
     {
-        hand.UpsetService();
+        hand.DisturbService();
 
         // Those that watch every frame begin with their first check, and have to see the first click.
         invariants.Check(game);
-        for (int action = random.Next(FewestActions, MaxActions + 1); action > 0; action--)
+        int count = random.Next(MinActions, MaxActions + 1);
+        for (int i = 0; i < count; i++)
         {
-            random.Pick(actions)();
+            Action action = random.Pick(actions);
+            action();
             Met.UnionWith(Scenes.FindAll<WinBase>().Where(panel => panel.IsOpened).Select(panel => panel.Node.Name));
             Chain = game.LastInputs;
-            game.Seconds(AnyBreak());
+            game.Seconds(RandomBreak());
             invariants.Check(game);
         }
         game.Seconds(RestSeconds);
@@ -59,9 +61,9 @@ public sealed class ChainPlayer
     }
 
     /// <summary>Short breaks are as likely as long ones.</summary>
-    private double AnyBreak() => MinBreakSeconds * Math.Pow(MaxBreakSeconds / MinBreakSeconds, random.NextDouble());
+    private double RandomBreak() => MinBreakSeconds * Math.Pow(MaxBreakSeconds / MinBreakSeconds, random.NextDouble());
 
-    private void LookAway() => game.LookAway(AnyBreak());
+    private void LookAway() => game.LookAway(RandomBreak());
 
     private void BeginEvent()
     {

@@ -52,7 +52,7 @@ public sealed class ChainsVerb : IVerb
         }
         catch (Exception exception)
         {
-            failure = $"{PlayFailure.Tell(exception)}\nThe chain:\n{player?.Chain}\n{again}\n";
+            failure = $"{PlayFailure.Describe(exception)}\nThe chain:\n{player?.Chain}\n{again}\n";
         }
         return new Outcome(player?.Met ?? [], failure);
     }

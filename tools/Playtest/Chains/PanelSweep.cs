@@ -38,7 +38,8 @@ public static class PanelSweep
             // What a panel that opens without its arguments misses or logs is of no interest here.
             game.ExpectFaults(() =>
             {
-                openings += TryOpen(panel) ? 1 : 0;
+                if (TryOpen(panel))
+                    openings++;
                 game.Seconds(seconds);
                 game.WaitUntil(leave);
                 game.WaitUntil(() => !Global.IsJumpingScene);

@@ -25,7 +25,7 @@ namespace Harborbite.Playtest.Chains;
 public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariants)
 {
     private const double LookSeconds = 0.4;
-    private const double PatienceSeconds = 120;
+    private const double TimeoutSeconds = 120;
     private const double AnswerSeconds = 1.5;
     private const string AgreeButton = "OkBtn";
 
@@ -50,11 +50,11 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
     /// <summary>Starts a level, waits for its first guest, and pauses it with the back key. Fails if one of them never comes.</summary>
     public void PlayOn()
     {
-        double deadline = game.SecondsPlayed + PatienceSeconds;
-        while (!(IsInNewLevel && HasGuest && Aim.TopPanel is PauseBgPanel))
+        double deadline = game.SecondsPlayed + TimeoutSeconds;
+        while (!IsInNewLevel || !HasGuest || Aim.TopPanel is not PauseBgPanel)
         {
             if (game.SecondsPlayed > deadline)
-                throw game.Failure($"The way back into a level takes more than {PatienceSeconds} s. {Obstacles()}");
+                throw game.Failure($"The way back into a level takes more than {TimeoutSeconds} s. {Obstacles()}");
             if (AdsManager.IsShowing)
                 game.Press(Key.Back);
             else if (!Global.IsJumpingScene && !Input.IsLocked)
@@ -129,7 +129,9 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
     {
         if (PlayerRuntimeData.PlayerEnergy() <= 0)
             game.Minimise(nap);
-        _ = playButtons.Any(game.TryTap);
+        string? button = playButtons.FirstOrDefault(game.CanTap);
+        if (button is not null)
+            game.Tap(button);
     }
 
     /// <summary>The open level that is nearest to the middle of the screen.</summary>
@@ -142,8 +144,9 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
         }
 
         Vector2 middle = View.ScreenSize / 2;
-        if (Scenes.FindAll<LevelBtn>().Where(level => level.Node.Get<Button>()?.Interactable == true)
-            .MinBy(level => Vector2.Distance(level.Node.ScreenPosition, middle)) is { } next)
-            game.SeekOnMap(next.Node.Name);
+        List<LevelBtn> open = Scenes.FindAll<LevelBtn>().FindAll(level => level.Node.Get<Button>()?.Interactable == true);
+        LevelBtn? nearest = open.MinBy(level => Vector2.Distance(level.Node.ScreenPosition, middle));
+        if (nearest is not null)
+            game.SeekOnMap(nearest.Node.Name);
     }
 }

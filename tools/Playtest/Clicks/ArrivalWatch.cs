@@ -39,14 +39,18 @@ public sealed class ArrivalWatch
     public Dictionary<string, double> Deaf { get; } = [];
 
     /// <summary>For how long a button may be deaf here.</summary>
-    public static double Patience => Scenes.Kind == SceneKind.Level ? KitchenTimeout : DefaultTimeout;
+    public static double MaxDeafSeconds => Scenes.Kind == SceneKind.Level ? KitchenTimeout : DefaultTimeout;
 
     private void Look()
     {
         // A scene that is being left answers nothing any more.
         if (Global.IsJumpingScene || watched != game.App)
+        {
             arrivals.Clear();
-        else if (++frame % FramesBetweenLooks == 0)
+            return;
+        }
+        frame++;
+        if (frame % FramesBetweenLooks == 0)
             LookAround(Time.Unscaled);
     }
 
@@ -59,7 +63,9 @@ public sealed class ArrivalWatch
             arrivals.Remove(gone);
         foreach ((Button button, Vector2 place) in inReach)
         {
-            if (!arrivals.TryGetValue(button, out Arrival? arrival) || (!arrival.IsHeard && Vector2.Distance(arrival.Place, place) > Still))
+            Arrival? arrival = arrivals.GetValueOrDefault(button);
+            bool stillMoves = arrival is { IsHeard: false } && Vector2.Distance(arrival.Place, place) > Still;
+            if (arrival is null || stillMoves)
             {
                 arrival = new Arrival(place, now);
                 arrivals[button] = arrival;
@@ -75,7 +81,7 @@ public sealed class ArrivalWatch
 
             // Told also of one that is never heard.
             double seconds = Math.Max(arrival.DeafUntil, arrival.LockedUntil - KeptSeconds) - arrival.Since;
-            if (seconds > Patience)
+            if (seconds > MaxDeafSeconds)
                 Deaf[Spot.NameOf(button.Node)] = seconds;
         }
     }

@@ -14,15 +14,15 @@ public sealed class ClickTrial
 {
     private const double RestSeconds = 0.6;
     private const double OutcomeSeconds = 2.5;
-    private const double PatienceSeconds = 30;
+    private const double LockTimeoutSeconds = 30;
 
     /// <summary>How far beside the button the hand comes down, and how far within it once it has corrected itself.</summary>
-    private const float Miss = 6, Correction = 8;
+    private const float MissDistance = 6, CorrectionDistance = 8;
 
     private const double CorrectionSeconds = 0.3;
     private const int MaxTries = 8;
     private const int FramesBetweenLooks = 10;
-    private const int Riches = 100_000;
+    private const int FullBalance = 100_000;
 
     private static readonly IReadOnlyList<Vector2> sides = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
@@ -46,9 +46,9 @@ public sealed class ClickTrial
     public IReadOnlyDictionary<string, double> DeafOnArrival => arrivals?.Deaf ?? [];
 
     /// <summary>What can be clicked afterwards and could not before.</summary>
-    public IReadOnlyList<Newcomer> Newcomers { get; private set; } = [];
+    public IReadOnlyList<NewButton> NewButtons { get; private set; } = [];
 
-    /// <summary>For how long a newcomer was deaf to a hand that had begun to click before it was there, if for longer than usual.</summary>
+    /// <summary>For how long a new button did not hear clicks that had begun before it was there; 0 if not for longer than usual.</summary>
     public double DeafToEager { get; private set; }
 
     /// <summary>Something else came to where the button was.</summary>
@@ -61,7 +61,7 @@ public sealed class ClickTrial
     private bool IsThere => spot.IsBackKey || (aim is not null && Spot.NameOf(aim) == spot.Name);
 
     /// <summary>Misses the button by a little, clicks on it until it answers, and looks what comes.</summary>
-    public static ClickTrial Once(Spot spot, WarmContent warm)
+    public static ClickTrial ClickOnce(Spot spot, WarmContent warm)
     {
         var trial = new ClickTrial(spot, "one click");
         trial.Play(warm, () =>
@@ -72,29 +72,29 @@ public sealed class ClickTrial
             else
                 trial.ClickAfterMiss(spot.Places[0]);
             trial.game.Seconds(OutcomeSeconds);
-            trial.Newcomers = [.. Newcomer.BroughtBy(spot, known)];
+            trial.NewButtons = [.. NewButton.BroughtBy(spot, known)];
         });
         return trial;
     }
 
-    /// <summary>Clicks on the newcomer's place before it is there, as who knows that does, and on until something answers.</summary>
-    public static ClickTrial Eagerly(Newcomer newcomer, double delay, WarmContent warm)
+    /// <summary>Clicks on the new button's place before it is there, as who knows that does, and on until something answers.</summary>
+    public static ClickTrial ClickEarly(NewButton newButton, double delay, WarmContent warm)
     {
-        var trial = new ClickTrial(newcomer.After, $"a click, {delay} s later some on {newcomer.Name},");
+        var trial = new ClickTrial(newButton.After, $"a click, {delay} s later some on {newButton.Name},");
         trial.Play(warm, () =>
         {
-            if (newcomer.After.IsBackKey)
+            if (newButton.After.IsBackKey)
                 trial.game.Press(Key.Back);
             else
-                trial.game.TapAt(newcomer.After.Places[0]);
+                trial.game.TapAt(newButton.After.Places[0]);
             trial.game.Seconds(delay);
-            trial.AwaitAnswer(newcomer);
+            trial.ClickUntilAnswered(newButton);
         });
         return trial;
     }
 
     /// <summary>Clicks on and on in one place.</summary>
-    public static ClickTrial Quickly(Spot spot, Vector2 place, int clicks, double gap, WarmContent warm)
+    public static ClickTrial ClickQuickly(Spot spot, Vector2 place, int clicks, double gap, WarmContent warm)
     {
         var trial = new ClickTrial(spot, $"{clicks} clicks at {place:0}, {gap} s apart,");
         trial.Play(warm, () =>
@@ -118,10 +118,15 @@ public sealed class ClickTrial
     private static (Vector2 Missed, Vector2 Corrected)? PlaceBeside(Node node, Vector2 middle)
     {
         Vector2 half = Aim.SizeOnScreen(node) / 2;
-        return sides.Select(side => (middle + side * (half + new Vector2(Miss)), middle + side * (half - new Vector2(Correction))))
-            .Where(each => HitTest.PressedAt(each.Item1) is not { } met || met.Get<Button>() is null || Spot.FillsScreen(met))
-            .Cast<(Vector2, Vector2)?>()
-            .FirstOrDefault();
+        foreach (Vector2 side in sides)
+        {
+            Vector2 missed = middle + side * (half + new Vector2(MissDistance));
+            Vector2 corrected = middle + side * (half - new Vector2(CorrectionDistance));
+            Node? met = HitTest.PressedAt(missed);
+            if (met?.Get<Button>() is null || Spot.FillsScreen(met))
+                return (missed, corrected);
+        }
+        return null;
     }
 
     private void Play(WarmContent warm, Action click)
@@ -130,7 +135,7 @@ public sealed class ClickTrial
         try
         {
             using (game = new GameDriver(spot.Stop.Configure(new DriverOptions()) with { Warm = warm }))
-                spot.Stop.Visit(game, new Album(game, null, spot.Stop.Name, new Lookout()) { Taken = ClickAtPicture });
+                spot.Stop.Visit(game, new Album(game, null, spot.Stop.Name, new Lookout()) { PictureTaken = ClickAtPicture });
         }
         catch (SeenEnough)
         {
@@ -143,7 +148,8 @@ public sealed class ClickTrial
 
         void ClickAtPicture()
         {
-            if (pictures++ < spot.Picture)
+            pictures++;
+            if (pictures <= spot.Picture)
                 return;
             Rest();
             if (IsThere)
@@ -160,12 +166,12 @@ public sealed class ClickTrial
     /// <summary>The hand rests first, also while the way to some place is shown, and can then pay for whatever it meets.</summary>
     private void Rest()
     {
-        double latest = game.SecondsPlayed + PatienceSeconds;
+        double latest = game.SecondsPlayed + LockTimeoutSeconds;
         do
             game.Seconds(RestSeconds);
         while (Input.IsLocked && game.SecondsPlayed < latest);
-        PlayerRuntimeData.PlayerDiamons(Riches);
-        PlayerRuntimeData.PlayerGolds(Riches);
+        PlayerRuntimeData.PlayerDiamons(FullBalance);
+        PlayerRuntimeData.PlayerGolds(FullBalance);
         aim = spot.IsBackKey ? null : HitTest.PressedAt(spot.Places[0]);
     }
 
@@ -180,8 +186,11 @@ public sealed class ClickTrial
             game.Seconds(CorrectionSeconds);
             place = HitTest.PressedAt(beside.Corrected) == aim ? beside.Corrected : middle;
         }
-        for (int tries = 0; !consequences!.IsAnswered && tries < MaxTries && HitTest.PressedAt(place) == aim; tries++)
+        for (int tries = 0; tries < MaxTries; tries++)
         {
+            if (consequences!.IsAnswered || HitTest.PressedAt(place) != aim)
+                return;
+
             // What locks input is ended by the click, or keeps it.
             bool wasLocked = Input.IsLocked;
             game.TapAt(place);
@@ -191,21 +200,26 @@ public sealed class ClickTrial
         }
     }
 
-    private void AwaitAnswer(Newcomer newcomer)
+    private void ClickUntilAnswered(NewButton newButton)
     {
         bool isAnswered = false;
         PointerDispatcher.Clicking.Add(_ => isAnswered = true);
         double? metAt = null;
         double deaf = 0;
-        for (int tries = 0; !isAnswered && tries < MaxTries; tries++)
+        int tries = 0;
+        while (!isAnswered && tries < MaxTries)
         {
-            bool isMet = !Input.IsLocked && !Global.IsJumpingScene && newcomer.IsThere;
-            game.TapAt(newcomer.Place);
+            bool isMet = !Input.IsLocked && !Global.IsJumpingScene && newButton.IsThere;
+            game.TapAt(newButton.Place);
             if (isMet && !isAnswered)
-                deaf = game.SecondsPlayed - (metAt ??= game.SecondsPlayed);
+            {
+                metAt ??= game.SecondsPlayed;
+                deaf = game.SecondsPlayed - metAt.Value;
+            }
             game.Seconds(CorrectionSeconds);
+            tries++;
         }
-        DeafToEager = deaf > ArrivalWatch.Patience ? deaf : 0;
+        DeafToEager = deaf > ArrivalWatch.MaxDeafSeconds ? deaf : 0;
     }
 
     /// <summary>Looks at all places: what moves out of the pointer's way would have come there if that had been elsewhere.</summary>

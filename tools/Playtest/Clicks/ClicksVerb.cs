@@ -48,16 +48,16 @@ public sealed class ClicksVerb : IVerb
                 .SelectMany(found => found).DistinctBy(found => found.Key).Select(found => found.Spot),
         ];
         var findings = new Findings(TextWriter.Synchronized(output));
-        List<Newcomer> newcomers =
+        List<NewButton> newButtons =
         [
             .. SideBySide.Run(spots, spot => warm.Lend(content => Try(spot, content, findings)))
-                .SelectMany(found => found).DistinctBy(newcomer => newcomer.Name),
+                .SelectMany(found => found).DistinctBy(newButton => newButton.Name),
         ];
-        SideBySide.Run(newcomers, newcomer => warm.Lend(content => Try(newcomer, content, findings)));
+        SideBySide.Run(newButtons, newButton => warm.Lend(content => Try(newButton, content, findings)));
         return new Verdict(
             spots.Count > 0 && findings.Count() == 0,
             $"{stops.Length} stops, {spots.Count} buttons and back keys tried, {findings.Count(Flaw.Missed)} deaf after a miss, "
-            + $"{findings.Count(Flaw.Arrived)} deaf on arrival, {findings.Count(Flaw.Eager)} of {newcomers.Count} deaf to who came early, "
+            + $"{findings.Count(Flaw.Arrived)} deaf on arrival, {findings.Count(Flaw.Eager)} of {newButtons.Count} deaf to who came early, "
             + $"{findings.Count(Flaw.Stray)} strayed, {findings.Count(Flaw.Failed)} failed; seed {seed}");
     }
 
@@ -68,15 +68,19 @@ public sealed class ClicksVerb : IVerb
         using var game = new GameDriver(stop.Configure(new DriverOptions()) with { Warm = warm });
         stop.Visit(game, new Album(game, null, stop.Name, new Lookout())
         {
-            Taken = () => found.AddRange(Spot.In(stop, picture++)),
+            PictureTaken = () =>
+            {
+                found.AddRange(Spot.FindAll(stop, picture));
+                picture++;
+            },
         });
         return found;
     }
 
     /// <summary>What one click leads to is meant; only what more of them cost is not.</summary>
-    private static IReadOnlyList<Newcomer> Try(Spot spot, WarmContent warm, Findings findings)
+    private static IReadOnlyList<NewButton> Try(Spot spot, WarmContent warm, Findings findings)
     {
-        ClickTrial once = ClickTrial.Once(spot, warm);
+        ClickTrial once = ClickTrial.ClickOnce(spot, warm);
         if (once.DeafAfterMiss > 0)
             findings.Add(Flaw.Missed, spot.Name, $"{spot} was missed, and then deaf for {once.DeafAfterMiss:0.0} s.");
         foreach ((string button, double seconds) in once.DeafOnArrival)
@@ -84,7 +88,7 @@ public sealed class ClicksVerb : IVerb
 
         List<ClickTrial> all = [once];
         if (once.IsFollowed)
-            all.AddRange(gaps.SelectMany(gap => spot.Places.Select(place => ClickTrial.Quickly(spot, place, MaxClicks, gap, warm))));
+            all.AddRange(gaps.SelectMany(gap => spot.Places.Select(place => ClickTrial.ClickQuickly(spot, place, MaxClicks, gap, warm))));
         foreach (ClickTrial trial in all)
         {
             if (trial.Fault is { } fault)
@@ -92,32 +96,31 @@ public sealed class ClicksVerb : IVerb
             else if (trial.HasStrayed(once))
                 findings.Add(Flaw.Stray, $"{trial}", $"{trial}");
         }
-        return once.Newcomers;
+        return once.NewButtons;
     }
 
-    private static bool Try(Newcomer newcomer, WarmContent warm, Findings findings)
+    private static void Try(NewButton newButton, WarmContent warm, Findings findings)
     {
         foreach (double delay in eagerDelays)
         {
-            ClickTrial trial = ClickTrial.Eagerly(newcomer, delay, warm);
+            ClickTrial trial = ClickTrial.ClickEarly(newButton, delay, warm);
             if (trial.Fault is { } fault)
                 findings.Add(Flaw.Failed, fault, $"{trial}: {fault}");
             else if (trial.DeafToEager > 0)
-                findings.Add(Flaw.Eager, newcomer.Name, $"{trial} {newcomer.Name} was deaf for {trial.DeafToEager:0.0} s.");
+                findings.Add(Flaw.Eager, newButton.Name, $"{trial} {newButton.Name} was deaf for {trial.DeafToEager:0.0} s.");
         }
-        return true;
     }
 
     /// <summary>Tells each as soon as it is found, and of those about the same thing only the first.</summary>
     private sealed class Findings(TextWriter output)
     {
-        private readonly ConcurrentDictionary<(Flaw Flaw, string About), string> told = [];
+        private readonly ConcurrentDictionary<(Flaw Flaw, string About), string> reported = [];
 
-        public int Count(Flaw? flaw = null) => told.Keys.Count(finding => flaw is null || finding.Flaw == flaw);
+        public int Count(Flaw? flaw = null) => reported.Keys.Count(finding => flaw is null || finding.Flaw == flaw);
 
         public void Add(Flaw flaw, string about, string text)
         {
-            if (told.TryAdd((flaw, about), text))
+            if (reported.TryAdd((flaw, about), text))
                 output.WriteLine(text);
         }
     }

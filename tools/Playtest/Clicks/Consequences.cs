@@ -23,7 +23,7 @@ public sealed class Consequences
     private readonly Dictionary<WinBase, double> opened;
     private bool hasMetAnother, wasLevelBeginning = IsLevelBeginning;
     private TmSaveData.TableItem? record = PlayerRuntimeData.SaveDataRef;
-    private Dictionary<string, int> held = Holdings.Now;
+    private Dictionary<string, int> held = Holdings.Current;
     private EGameStatus status = GameInstance.GetGameStatus();
 
     /// <param name="aim">What the clicks are meant for; null for the back key.</param>
@@ -58,15 +58,15 @@ public sealed class Consequences
 
     private void Look()
     {
-        Dictionary<string, int> now = Holdings.Now;
-        foreach ((string of, int amount) in held.Where(each => now.GetValueOrDefault(each.Key) < each.Value))
-            Tell($"{now.GetValueOrDefault(of) - amount} {of}");
+        Dictionary<string, int> now = Holdings.Current;
+        foreach ((string kind, int amount) in held.Where(each => now.GetValueOrDefault(each.Key) < each.Value))
+            Note($"{now.GetValueOrDefault(kind) - amount} {kind}");
         if (record is not null && PlayerRuntimeData.SaveDataRef is { } other && record != other)
-            Tell("the progress replaced");
+            Note("the progress replaced");
         if (IsLevelBeginning && !wasLevelBeginning)
-            Tell("a level begun");
+            Note("a level begun");
         if ((status is EGameStatus.EGSWaitFinish or EGameStatus.EGSPaused) && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
-            Tell("the level given up");
+            Note("the level given up");
         record = PlayerRuntimeData.SaveDataRef;
         held = now;
         wasLevelBeginning = IsLevelBeginning;
@@ -80,13 +80,13 @@ public sealed class Consequences
         foreach (WinBase closed in opened.Keys.Except(open).ToList())
         {
             if (Time.Unscaled - opened[closed] < UnreadSeconds && !Global.IsJumpingScene)
-                Tell($"{closed.Node.Name} closed unread");
+                Note($"{closed.Node.Name} closed unread");
             opened.Remove(closed);
         }
         open.ForEach(panel => opened.TryAdd(panel, Time.Unscaled));
     }
 
-    private void Tell(string outcome)
+    private void Note(string outcome)
     {
         story.Add($"[{outcome}]");
         all.Add(outcome);

@@ -24,7 +24,7 @@ public sealed record Spot(IGalleryStop Stop, int Picture, string Name, IReadOnly
     public bool IsBackKey => Places.Count == 0;
 
     /// <summary>Those of the present picture. Spots with the same key are alike.</summary>
-    public static IEnumerable<(string Key, Spot Spot)> In(IGalleryStop stop, int picture)
+    public static IEnumerable<(string Key, Spot Spot)> FindAll(IGalleryStop stop, int picture)
     {
         foreach ((Button button, Vector2 middle) in ButtonsInReach())
         {
@@ -37,16 +37,24 @@ public sealed record Spot(IGalleryStop Stop, int Picture, string Name, IReadOnly
             string name = NameOf(button.Node);
             yield return ($"{name} {middle / Apart:0} {hasWords}", new Spot(stop, picture, name, places));
         }
-        string front = PanelSubjects.FrontDialog()?.Node.Name ?? $"{Scenes.Kind}";
+        string front = PanelSubjects.FindFrontDialog()?.Node.Name ?? $"{Scenes.Kind}";
         yield return (front, new Spot(stop, picture, $"Escape in {front}", []));
     }
 
     /// <summary>The buttons that a click in their middle would reach, whether or not they hear it yet.</summary>
-    public static List<(Button Button, Vector2 Middle)> ButtonsInReach() => HitTest.InOneLook(() => Scenes.FindAll<Button>()
-        .Where(button => button is { IsRunning: true, Interactable: true, HasListener: true })
-        .Select(button => (Button: button, Middle: Aim.MiddleOf(button.Node)))
-        .Where(each => !FillsScreen(each.Button.Node) && HitTest.PressedAt(each.Middle) == each.Button.Node)
-        .ToList());
+    public static List<(Button Button, Vector2 Middle)> ButtonsInReach() => HitTest.InOneLook(() =>
+    {
+        List<(Button Button, Vector2 Middle)> found = [];
+        foreach (Button button in Scenes.FindAll<Button>())
+        {
+            if (button is not { IsRunning: true, Interactable: true, HasListener: true } || FillsScreen(button.Node))
+                continue;
+            Vector2 middle = Aim.MiddleOf(button.Node);
+            if (HitTest.PressedAt(middle) == button.Node)
+                found.Add((button, middle));
+        }
+        return found;
+    });
 
     public static bool FillsScreen(Node node) => Aim.SizeOnScreen(node).X >= View.ScreenSize.X;
 

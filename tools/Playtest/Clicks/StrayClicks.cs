@@ -20,7 +20,7 @@ public sealed record StrayClicks(int Restaurant, int Bought, int GaveUp)
     private const int Diamonds = 1_000_000;
     private const int OutOfReach = 1_000_000;
 
-    public static StrayClicks In(LevelStart level, int losses, int seed)
+    public static StrayClicks Count(LevelStart level, int losses, int seed)
     {
         LevelStart start = level with
         {
@@ -41,7 +41,7 @@ public sealed record StrayClicks(int Restaurant, int Bought, int GaveUp)
             if (!GameInstance.IsRunning)
                 game.EnterLevel(start);
             LetTimeRunOut(game);
-            Finish(game, clicks, random.Next(1, clicks.Count - 1), random.NextDouble());
+            FinishClicks(game, clicks, random.Next(1, clicks.Count - 1), random.NextDouble());
             if (PlayerRuntimeData.PlayerDiamons() < Diamonds)
                 bought++;
             else if (GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
@@ -82,15 +82,17 @@ public sealed record StrayClicks(int Restaurant, int Bought, int GaveUp)
     }
 
     /// <summary>Goes on as recorded until the cook has noticed, and with the click for which his hand is on its way by then.</summary>
-    private static void Finish(GameDriver game, List<(double Time, Vector2 Place)> clicks, int next, double share)
+    private static void FinishClicks(GameDriver game, List<(double Time, Vector2 Place)> clicks, int next, double share)
     {
         double origin = double.Lerp(clicks[next - 1].Time, clicks[next].Time, share) - game.SecondsPlayed;
         double noticed = game.SecondsPlayed + CookSkill.Average.NoticeSeconds;
-        for (bool isOnItsWay = true; isOnItsWay && next < clicks.Count; next++)
+        foreach ((double time, Vector2 place) in clicks.Skip(next))
         {
-            game.WaitUntil(() => game.SecondsPlayed >= clicks[next].Time - origin);
-            isOnItsWay = game.SecondsPlayed < noticed;
-            game.TapAt(clicks[next].Place);
+            game.WaitUntil(() => game.SecondsPlayed >= time - origin);
+            bool isLast = game.SecondsPlayed >= noticed;
+            game.TapAt(place);
+            if (isLast)
+                break;
         }
         game.Seconds(1.5);
     }

@@ -24,7 +24,7 @@ public sealed class StraysVerb : IVerb
         int wanted = arguments.Number<int>("--restaurant", 0);
         List<LevelStart> levels = Places.Ask(() =>
             Places.Restaurants().Where(each => wanted == 0 || wanted == each).Select(each => Places.LevelOf(each, progress: 0.5)));
-        IReadOnlyList<StrayClicks> found = SideBySide.Run(levels, level => StrayClicks.In(level, losses, seed));
+        IReadOnlyList<StrayClicks> found = SideBySide.Run(levels, level => StrayClicks.Count(level, losses, seed));
         foreach (StrayClicks kitchen in found)
             output.WriteLine($"restaurant {kitchen.Restaurant,3}: {kitchen.Bought,4} bought, {kitchen.GaveUp,4} gave up");
 

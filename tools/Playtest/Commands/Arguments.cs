@@ -10,14 +10,23 @@ public sealed class Arguments
 
     public Arguments(IReadOnlyList<string> arguments)
     {
-        for (int i = 0; i < arguments.Count; i++)
+        string? openOption = null;
+        foreach (string argument in arguments)
         {
-            if (!arguments[i].StartsWith(OptionPrefix))
-                words.Add(arguments[i]);
-            else if (i + 1 < arguments.Count && !arguments[i + 1].StartsWith(OptionPrefix))
-                options[arguments[i]] = arguments[++i];
+            if (argument.StartsWith(OptionPrefix))
+            {
+                options[argument] = "";
+                openOption = argument;
+            }
+            else if (openOption is not null)
+            {
+                options[openOption] = argument;
+                openOption = null;
+            }
             else
-                options[arguments[i]] = "";
+            {
+                words.Add(argument);
+            }
         }
     }
 

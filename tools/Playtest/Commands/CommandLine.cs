@@ -20,7 +20,7 @@ public static class CommandLine
             return Misused;
         }
 
-        Watchdog.Bark = (message, isLast) =>
+        Watchdog.ReportHang = (message, isLast) =>
         {
             output.WriteLine($"{message}\n{chosen.Name} FAILED: it hangs");
             output.Flush();
@@ -48,8 +48,10 @@ public static class CommandLine
     private static Arguments ArgumentsFor(IVerb verb, string[] rest)
     {
         var arguments = new Arguments(rest);
-        return arguments.OptionNames.FirstOrDefault(option => !verb.Usage.Split([' ', '[', ']']).Contains(option)) is { } unknown
-            ? throw new UsageException($"{verb.Name} has no option {unknown}.")
-            : arguments;
+        string[] known = verb.Usage.Split([' ', '[', ']']);
+        string? unknown = arguments.OptionNames.FirstOrDefault(option => !known.Contains(option));
+        if (unknown is not null)
+            throw new UsageException($"{verb.Name} has no option {unknown}.");
+        return arguments;
     }
 }

@@ -62,7 +62,7 @@ public sealed class Cook
         this.game = game;
         this.skill = skill;
         kitchen = (KitchenController)game.Level;
-        hand = new Hand(game, skill, slips ?? new Random(game.Options.Seed), Pass);
+        hand = new Hand(game, skill, slips ?? new Random(game.Options.Seed), PassTime);
     }
 
     /// <summary>How long the frames between two clicks may be. Long ones make a play cheap.</summary>
@@ -110,7 +110,7 @@ public sealed class Cook
     {
         if (BeginnerGuideManager.IsTutorialOpening)
         {
-            Pass(ReadSeconds);
+            PassTime(ReadSeconds);
             game.TryTutorialStep();
         }
         else if (new CookPlan(kitchen, skill, Noticed).Next() is { } move)
@@ -120,7 +120,7 @@ public sealed class Cook
         else
         {
             double waitedSince = counter.Seconds;
-            Pass(LookSeconds);
+            PassTime(LookSeconds);
             counter = counter with { Idle = counter.Idle + counter.Seconds - waitedSince };
         }
     }
@@ -136,7 +136,7 @@ public sealed class Cook
             served.Add(move.Serves);
     }
 
-    private void Pass(double seconds)
+    private void PassTime(double seconds)
     {
         int frames = (int)Math.Ceiling(seconds / LongestFrame);
         for (int i = 0; i < frames; i++)
@@ -145,7 +145,7 @@ public sealed class Cook
             WatchCustomers();
             if (!IsNeededIn(kitchen))
                 continue;
-            WatchTally();
+            WatchResult();
             if (ordered is not [])
                 counter = counter.With(orderedAt.Count, seconds / frames);
         }
@@ -155,18 +155,23 @@ public sealed class Cook
     {
         foreach (var (customer, since) in orderedAt)
         {
-            if (!customer.IsSeated && orderedAt.Remove(customer) && customer.Satisfaction <= 0 && counter.Idle > since.Idle + SpareSeconds)
+            if (customer.IsSeated)
+                continue;
+            orderedAt.Remove(customer);
+            if (customer.Satisfaction <= 0 && counter.Idle > since.Idle + SpareSeconds)
                 lostToDevices++;
         }
         foreach (Customer customer in kitchen.CusManager.CurOnSeatCustomer)
         {
-            if (customer is { IsShowMenu: true, IsSeated: true } && orderedAt.TryAdd(customer, (game.SecondsPlayed, counter.Idle)))
-                ordered.AddRange(customer.DemandList.Select(demand => demand.DemandProductID));
+            if (customer is not { IsShowMenu: true, IsSeated: true } || orderedAt.ContainsKey(customer))
+                continue;
+            orderedAt.Add(customer, (game.SecondsPlayed, counter.Idle));
+            ordered.AddRange(customer.DemandList.Select(demand => demand.DemandProductID));
         }
     }
 
     /// <summary>The tally has to be read while the level runs: a win clears it.</summary>
-    private void WatchTally()
+    private void WatchResult()
     {
         gold = PlayerLevelData.GetGameSceneTotalGolds();
         if (goalMetAt is null && GameModeBase.HasTimeLimit && GameModeBase.IsWin())

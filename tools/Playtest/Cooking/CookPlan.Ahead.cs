@@ -24,11 +24,21 @@ public sealed partial class CookPlan
         || row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot => slot.IsEmpty());
 
     /// <summary>While the next device works, the one before it may begin anew.</summary>
-    private CookMove? KeepGoing() => waiting.Count == 0 ? null : controller.Steps
-        .Where(step => step is { Kind: StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false, To: { Cooks: true, Onto: [_] } })
-        .Where(step => controller.Row(step.To).IsEmpty && controller.Row(step.To.Onto[0]) is { Slots.Count: > 0 } next
-            && next.Slots.All(slot => slot.Working))
-        .Select(Begin).FirstOrDefault(move => move is not null);
+    private CookMove? RefillHeat()
+    {
+        if (waiting.Count == 0)
+            return null;
+        foreach (Step step in controller.Steps)
+        {
+            bool putsOnHeat = step is { Kind: StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false, To.Cooks: true };
+            if (putsOnHeat && step.To.Onto is [var next] && controller.Row(step.To).IsEmpty && IsFullyAtWork(controller.Row(next))
+                && Begin(step) is { } move)
+                return move;
+        }
+        return null;
+
+        static bool IsFullyAtWork(SlotRow row) => row.Slots.Count > 0 && row.Slots.All(slot => slot.Working);
+    }
 
     /// <summary>Where nothing burns, food may wait on the heat: what comes free is filled again.</summary>
     private CookMove? FillHeat() =>
@@ -38,9 +48,11 @@ public sealed partial class CookPlan
     private CookMove? Fill(IGrouping<RowSpec, Step> heat)
     {
         var slots = controller.Row(heat.Key).Slots;
-        return slots.Count(slot => slot.IsEmpty()) > (flow.HasOneBeginning(heat.Key) ? 0 : 1)
-            ? heat.OrderBy(step => slots.Count(slot => slot.Food.HasAny(step.Gives))).Select(Begin).FirstOrDefault(move => move is not null)
-            : null;
+        int keptFree = flow.HasOneBeginning(heat.Key) ? 0 : 1;
+        if (slots.Count(slot => slot.IsEmpty()) <= keptFree)
+            return null;
+        IEnumerable<Step> rarestFirst = heat.OrderBy(step => slots.Count(slot => slot.Food.HasAny(step.Gives)));
+        return rarestFirst.Select(Begin).FirstOrDefault(move => move is not null);
     }
 
     /// <summary>Where nothing burns, plain dishes are made that toppings can turn into any other.</summary>
@@ -50,18 +62,16 @@ public sealed partial class CookPlan
     private CookMove? MakeAhead(Plate goal)
     {
         var row = controller.Row(goal.Row);
-        while (Claim(row, goal) is { } slot)
-        {
-            if (row.PlateIn(slot) != goal)
-                return Advance(row, slot, goal);
-        }
-        return null;
+        TmProductContainer? slot = Claim(row, goal);
+        while (slot is not null && row.PlateIn(slot) == goal)
+            slot = Claim(row, goal);
+        return slot is null ? null : Advance(row, slot, goal);
     }
 
     /// <summary>Takes a step in an empty slot.</summary>
     private CookMove? Begin(Step step)
     {
         var row = controller.Row(step.To);
-        return row.TargetOf(step) is { } slot && slot.IsEmpty() ? Take(step, row, slot) : null;
+        return row.TargetOf(step) is { } slot && slot.IsEmpty() ? TapFor(step, row, slot) : null;
     }
 }

@@ -13,17 +13,20 @@ public sealed partial class CookPlan
 
     private CookMove? Rescue() => FirstOfSlots(static (plan, row, slot) => plan.Rescue(row, slot)) ?? TendGauges();
 
-    private CookMove? Rescue(SlotRow row, TmProductContainer slot) => slot switch
+    private CookMove? Rescue(SlotRow row, TmProductContainer slot)
     {
-        { ProductNeedChangeSide: true } => Turn(row, slot),
-        { SecondsUntilBurnt: { } left, Speed: > 0 } when left < skill.SecondsPerTap * TapsOfSafety =>
-            TakeOut(row, slot) ?? MoveOn(row, slot, onlyToEmpty: false) ?? (GameModeBase.IsCanBurned ? null : ThrowAway(row, slot)),
-        _ => null,
-    };
+        if (slot.ProductNeedChangeSide)
+            return Turn(row, slot);
+        bool burnsSoon = slot.Speed > 0 && slot.SecondsUntilBurnt < skill.SecondsPerTap * TapsOfSafety;
+        if (!burnsSoon)
+            return null;
+        CookMove? move = TakeOut(row, slot) ?? MoveOn(row, slot, onlyToEmpty: false);
+        return move is null && !GameModeBase.IsCanBurned ? ThrowAway(row, slot) : move;
+    }
 
     private CookMove? Turn(SlotRow row, TmProductContainer slot) => controller.Steps
         .Where(step => step.Kind == StepKind.Turn && step.To == row.Spec)
-        .Select(step => Take(step, row, slot))
+        .Select(step => TapFor(step, row, slot))
         .FirstOrDefault(move => move is not null);
 
     private CookMove? TendGauges()
@@ -43,15 +46,19 @@ public sealed partial class CookPlan
 
     private CookMove? Tidy() => FirstOfSlots(static (plan, row, slot) => plan.Tidy(row, slot));
 
-    private CookMove? Tidy(SlotRow row, TmProductContainer slot) => TakeOut(row, slot) ?? slot switch
+    private CookMove? Tidy(SlotRow row, TmProductContainer slot)
     {
-        _ when slot.ProductIsBurned() => ThrowAway(row, slot),
-        { SecondsUntilBurnt: not null } => MoveOn(row, slot, onlyToEmpty: false),
+        if (TakeOut(row, slot) is { } takeOut)
+            return takeOut;
+        if (slot.ProductIsBurned())
+            return ThrowAway(row, slot);
+        if (slot.SecondsUntilBurnt is not null)
+            return MoveOn(row, slot, onlyToEmpty: false);
 
-        // Where it is safe; further on it might burn before somebody asks for it.
-        _ when KitchenState.ForbidsWaste => null,
-        _ => slot.Cooks && !claims.ContainsKey(slot) && row.Spec.Ripens is [] ? MoveOn(row, slot, onlyToEmpty: true) : null,
-    };
+        // The food is safe here. Further on it might burn before somebody orders it, so it stays where nothing may be wasted.
+        bool mayMove = !KitchenState.ForbidsWaste && slot.Cooks && !claims.ContainsKey(slot) && row.Spec.Ripens is [];
+        return mayMove ? MoveOn(row, slot, onlyToEmpty: true) : null;
+    }
 
     private static CookMove? TakeOut(SlotRow row, TmProductContainer slot) =>
         slot is { IsInOven: true, Working: false } ? Tap(row, slot) : null;

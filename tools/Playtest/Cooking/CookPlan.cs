@@ -26,7 +26,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     private const float ComboPatience = 0.4f;
 
     /// <summary>Whoever stretches a combo serves its next dish with so many seconds to spare.</summary>
-    private const double ComboHaste = 0.5;
+    private const double ComboSafetySeconds = 0.5;
 
     private readonly KitchenDescription kitchen = controller.Kitchen;
     private readonly KitchenFlow flow = controller.Flow;
@@ -41,15 +41,25 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
 
     public CookMove? Next()
     {
-        var jobs = ShareOutOrders();
-        var towers = ShareOutTowers();
+        var jobs = AssignSlots();
+        var towers = AssignTowerSlots();
         foreach (var order in towers)
             jobs.AddRange(order.Plates);
 
         // Dishes that serve themselves need no hand.
         bool servesItself = controller.Boosters.BoosterLeft(EProp.EP_PropAutoServer) > 0;
-        return Rescue() ?? WorkTower(towers) ?? (servesItself ? Advance(jobs) : null) ?? Serve(jobs) ?? Advance(jobs)
-            ?? DoChores() ?? FillHeat() ?? Tidy() ?? Stock() ?? AdvanceBegun(jobs) ?? MakeAhead() ?? KeepGoing();
+        return Rescue()
+            ?? WorkTower(towers)
+            ?? (servesItself ? Advance(jobs) : null)
+            ?? Serve(jobs)
+            ?? Advance(jobs)
+            ?? DoChores()
+            ?? FillHeat()
+            ?? Tidy()
+            ?? Stock()
+            ?? AdvanceBegun(jobs)
+            ?? MakeAhead()
+            ?? RefillHeat();
     }
 
     private static CookMove Tap(SlotRow row, TmProductContainer slot) => new(row.HandleOf(slot));
@@ -62,7 +72,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     /// <summary>
     /// Gives each open order, the most urgent first, the slot that is nearest to it. Finished dishes are given out before all.
     /// </summary>
-    private List<Job> ShareOutOrders()
+    private List<Job> AssignSlots()
     {
         List<Job> jobs = [];
         foreach (var customer in waiting)
@@ -74,7 +84,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
             }
         }
         foreach (var job in jobs)
-            job.Slot = Claim(job.Row, job.Goal, onlyWhole: true);
+            job.Slot = Claim(job.Row, job.Goal, onlyFinished: true);
         foreach (var job in jobs)
             job.Slot ??= Claim(job.Row, job.Goal);
         return jobs;
@@ -83,14 +93,15 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     private Job? JobOf(int dish) => menu.GoalOf(dish, controller) is { } goal ? new Job(dish, goal, controller.Row(goal.Row)) : null;
 
     /// <summary>Reserves the free slot that is furthest on its way to a goal.</summary>
-    private TmProductContainer? Claim(SlotRow row, Plate goal, bool onlyWhole = false)
+    private TmProductContainer? Claim(SlotRow row, Plate goal, bool onlyFinished = false)
     {
         TmProductContainer? best = null;
         for (int i = 0; i < row.Slots.Count; i++)
         {
             var slot = row.Slots[i];
-            if ((!onlyWhole || slot.Food == goal.Food) && !claims.ContainsKey(slot) && Suits(row, slot, goal)
-                && (best is null || IsAhead(slot, best)))
+            if (claims.ContainsKey(slot) || (onlyFinished && slot.Food != goal.Food) || !FitsGoal(row, slot, goal))
+                continue;
+            if (best is null || IsAhead(slot, best))
                 best = slot;
         }
         if (best is not null)
@@ -102,24 +113,28 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
             : slot.Food.Count > other.Food.Count;
     }
 
-    private bool Suits(SlotRow row, TmProductContainer slot, Plate goal) =>
+    /// <summary>Leaves a claimed slot to others.</summary>
+    private void Release(TmProductContainer slot) => claims.Remove(slot);
+
+    private bool FitsGoal(SlotRow row, TmProductContainer slot, Plate goal) =>
         !slot.ProductIsBurned() && !SlotRow.IsBlocked(slot) && row.IsWithinReach(slot) && flow.Leads(row.PlateIn(slot), goal);
 
     private CookMove? Serve(List<Job> jobs)
     {
         var done = jobs.FindAll(job => job.Row.Spec.Serves && IsDone(job));
-        return done is [var job, ..] && !SavesUp(done.Count) ? Tap(job.Row, job.Slot!) with { Serves = job.Dish } : null;
+        return done is [var job, ..] && !ShouldWaitForCombo(done.Count) ? Tap(job.Row, job.Slot!) with { Serves = job.Dish } : null;
     }
 
     /// <summary>Whether finished dishes are worth more when they are served later.</summary>
-    private bool SavesUp(int done)
+    private bool ShouldWaitForCombo(int done)
     {
-        double left = ComboInfoTable.LastComboTime - Time.Now;
-        bool isWorthIt = left > 0
-            ? skill.StretchesCombos && left > ComboHaste && (GameModeBase.DemandGold > 0 || GameModeBase.DemandComboGolds > 0)
-            : GameModeBase.DemandComboGolds > 0;
-        return isWorthIt && done < ComboBatch
-            && waiting.TrueForAll(customer => customer.Satisfaction > ComboPatience * customer.MaxSatisfaction);
+        if (done >= ComboBatch || waiting.Exists(customer => customer.Satisfaction <= ComboPatience * customer.MaxSatisfaction))
+            return false;
+        double comboSecondsLeft = ComboInfoTable.LastComboTime - Time.Now;
+        if (comboSecondsLeft <= 0)
+            return GameModeBase.DemandComboGolds > 0;
+        bool needsGold = GameModeBase.DemandGold > 0 || GameModeBase.DemandComboGolds > 0;
+        return needsGold && skill.StretchesCombos && comboSecondsLeft > ComboSafetySeconds;
     }
 
     /// <summary>
@@ -130,9 +145,11 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         bool cooksAhead = KitchenState.NothingBurns || (GameModeBase.IsCanBurned && GameModeBase.IsCanAbandon);
         foreach (var job in jobs)
         {
-            var move = job.Slot is null ? MakeRoom(job.Row) : null;
-            if ((move ?? (job.Slot is not null || cooksAhead ? Advance(job.Row, job.Slot, job.Goal) : null)) is { } next)
-                return next;
+            CookMove? move = job.Slot is null ? MakeRoom(job.Row) : null;
+            if (move is null && (job.Slot is not null || cooksAhead))
+                move = Advance(job.Row, job.Slot, job.Goal);
+            if (move is not null)
+                return move;
         }
         return null;
     }
@@ -157,51 +174,55 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     {
         Plate now = slot is null ? new Plate(row.Spec) : row.PlateIn(slot);
         var ways = flow.Between(now, goal);
-        Food underWay = default;
-        Way? crowded = null;
+        Food inPreparation = default;
+        Plate? withoutSlot = null;
         for (int i = 0; i < ways.Count; i++)
         {
             Way way = ways[i];
-            if (underWay.HasAny(way.Adds))
+            if (inPreparation.HasAny(way.Adds))
                 continue;
             TmProductContainer? target = way.Before == now ? slot : null;
             CookMove? move = null;
-            if (way.From is not { } from)
-                move = Take(way.Step, row, target);
-            else if (Claim(controller.Row(from.Row), from) is { } feeder)
+            if (way.From is not { } ingredient)
             {
-                move = Fetch(way.Step, from, feeder, target);
-                underWay = underWay + from.Food;
+                move = TapFor(way.Step, row, target);
+            }
+            else if (Claim(controller.Row(ingredient.Row), ingredient) is { } ingredientSlot)
+            {
+                move = MoveIngredient(way.Step, ingredient, ingredientSlot, target);
+                inPreparation = inPreparation + ingredient.Food;
             }
             else if (target is not null)
-                crowded ??= way;
+            {
+                withoutSlot ??= ingredient;
+            }
             if (move is not null)
                 return move;
         }
-        return crowded is { From: { } wanted } && !underWay.HasAny(wanted.Food) ? MakeRoom(controller.Row(wanted.Row)) : null;
+        return withoutSlot is { } wanted && !inPreparation.HasAny(wanted.Food) ? MakeRoom(controller.Row(wanted.Row)) : null;
     }
 
     /// <summary>Makes a plate in a slot of another row, and moves it over if there is a target for it.</summary>
-    private CookMove? Fetch(Step step, Plate plate, TmProductContainer slot, TmProductContainer? target)
+    private CookMove? MoveIngredient(Step step, Plate plate, TmProductContainer slot, TmProductContainer? target)
     {
         var row = controller.Row(plate.Row);
         if (row.PlateIn(slot) != plate)
             return Advance(row, slot, plate);
-        return !step.ByItself && row.CanMoveOn(slot) && Reaches(step, plate.Food, target) ? Tap(row, slot) : null;
+        return !step.ByItself && row.CanMoveOn(slot) && WouldReach(step, plate.Food, target) ? Tap(row, slot) : null;
     }
 
     /// <summary>The tap for a step that needs no other slot.</summary>
-    private CookMove? Take(Step step, SlotRow row, TmProductContainer? slot)
+    private CookMove? TapFor(Step step, SlotRow row, TmProductContainer? slot)
     {
         if (step.ByItself || slot is null)
             return null;
         if (step.Source is RowSpec)
             return row.Accepts(step, slot) && controller.HasRoomAfter(step, slot) ? Tap(row, slot) : null;
-        return controller.IsFree(step.Source) && Reaches(step, default, slot) ? new CookMove(controller.NodeOf(step.Source)!) : null;
+        return controller.IsFree(step.Source) && WouldReach(step, default, slot) ? new CookMove(controller.NodeOf(step.Source)!) : null;
     }
 
     /// <summary>Food goes to the first slot that takes it, which must be this one or one that it does no harm.</summary>
-    private bool Reaches(Step step, Food moved, TmProductContainer? slot)
+    private bool WouldReach(Step step, Food moved, TmProductContainer? slot)
     {
         var row = controller.Row(step.To);
         if (slot is null || !row.Accepts(step, slot, moved))
@@ -218,8 +239,10 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         for (int i = 0; i < row.Slots.Count; i++)
         {
             var slot = row.Slots[i];
-            if (!claims.ContainsKey(slot) && !slot.Working && !slot.ProductIsBurned()
-                && (MoveOn(row, slot, true) ?? ThrowAway(row, slot)) is { } move)
+            if (claims.ContainsKey(slot) || slot.Working || slot.ProductIsBurned())
+                continue;
+            CookMove? move = MoveOn(row, slot, onlyToEmpty: true) ?? ThrowAway(row, slot);
+            if (move is not null)
                 return move;
         }
         return null;
@@ -238,8 +261,16 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         private List<Plate>? plain;
         private List<IGrouping<RowSpec, Step>>? heat;
 
-        public Plate? GoalOf(int dish, KitchenController controller) =>
-            goals.TryGetValue(dish, out var goal) ? goal : goals[dish] = Search(dish, controller);
+        public Plate? GoalOf(int dish, KitchenController controller)
+        {
+            if (!goals.TryGetValue(dish, out Plate? goal))
+            {
+                DishSpec spec = controller.Kitchen.Dishes.First(one => controller.Kitchen.DishId(one.Number) == dish);
+                goal = controller.Flow.GoalOf(spec);
+                goals.Add(dish, goal);
+            }
+            return goal;
+        }
 
         /// <summary>The steps that are worth taking before anything is ordered, the machines' first.</summary>
         public List<Step> StockOf(KitchenController controller) => stock ??=
@@ -256,10 +287,16 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
             .GroupBy(step => step.To)];
 
         /// <summary>The plainest dish of each row in which all begin alike.</summary>
-        public List<Plate> PlainOf(KitchenController controller) => plain ??= [.. controller.Kitchen.Dishes
-            .Select(dish => GoalOf(controller.Kitchen.DishId(dish.Number), controller)).OfType<Plate>()
-            .Where(goal => controller.Flow.HasOneBeginning(goal.Row))
-            .GroupBy(goal => goal.Row).Select(row => row.MinBy(goal => goal.Food.Count))];
+        public List<Plate> PlainOf(KitchenController controller)
+        {
+            if (plain is null)
+            {
+                var dishes = controller.Kitchen.Dishes.Select(dish => GoalOf(controller.Kitchen.DishId(dish.Number), controller));
+                var rows = dishes.OfType<Plate>().GroupBy(goal => goal.Row).Where(row => controller.Flow.HasOneBeginning(row.Key));
+                plain = [.. rows.Select(row => row.MinBy(goal => goal.Food.Count))];
+            }
+            return plain;
+        }
 
         private static IEnumerable<Step> BeginningsIn(KitchenController controller) => controller.Steps
             .Where(step => step is { Kind: StepKind.Make or StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false })
@@ -267,8 +304,5 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
 
         private static bool IsSure(Step next, KitchenFlow flow) =>
             next.Kind != StepKind.Move || (!next.IsTopping && flow.HasOneBeginning(next.To));
-
-        private static Plate? Search(int id, KitchenController controller) =>
-            controller.Flow.GoalOf(controller.Kitchen.Dishes.First(dish => controller.Kitchen.DishId(dish.Number) == id));
     }
 }

@@ -5,8 +5,8 @@ namespace Harborbite.Playtest.Cooking;
 
 /// <summary>A cook's hand on the mouse: it takes its time to get somewhere, and now and then it goes wide.</summary>
 /// <param name="slips">Decides which clicks go wide, and where to.</param>
-/// <param name="pass">Lets so many seconds of the game go by.</param>
-internal sealed class Hand(GameDriver game, CookSkill skill, Random slips, Action<double> pass)
+/// <param name="passTime">Lets so many seconds of the game go by.</param>
+internal sealed class Hand(GameDriver game, CookSkill skill, Random slips, Action<double> passTime)
 {
     /// <summary>A slip lands up to this far from where it was aimed, so a large target forgives most and a small one few.</summary>
     private const float WidestSlip = 160;
@@ -30,23 +30,27 @@ internal sealed class Hand(GameDriver game, CookSkill skill, Random slips, Actio
         }
         Vector2 aim = known.Aim;
         Vector2 size = Aim.SizeOnScreen(target);
-        pass(skill.ClickSeconds(Vector2.Distance(pointer, aim), Math.Min(size.X, size.Y)) - PressSeconds);
+        passTime(skill.ClickSeconds(Vector2.Distance(pointer, aim), Math.Min(size.X, size.Y)) - PressSeconds);
         pointer = aim;
     }
 
     /// <summary>Clicks where the pointer is or, by a slip, beside it; a miss takes a moment to see.</summary>
     public void Click(CookMove move)
     {
-        Node? hit = slips.NextDouble() < skill.SlipShare ? Slip() : move.Target;
+        bool slipped = slips.NextDouble() < skill.SlipShare;
+        Node? hit = slipped ? Slip() : move.Target;
         if (hit is not null)
-            game.Click(pointer, hit.Name);
-        if (hit is not null && move.Twice)
         {
-            pass(DoubleTapGap);
             game.Click(pointer, hit.Name);
+            if (move.Twice)
+            {
+                passTime(DoubleTapGap);
+                game.Click(pointer, hit.Name);
+            }
         }
-        if (hit?.IsWithin(move.Target) != true)
-            pass(skill.NoticeSeconds);
+        bool missed = hit is null || !hit.IsWithin(move.Target);
+        if (missed)
+            passTime(skill.NoticeSeconds);
     }
 
     /// <summary>Moves the pointer off its aim, and answers the part of the kitchen that lies there.</summary>

@@ -16,14 +16,17 @@ public sealed partial class GameDriver
     public bool IsShown(string path) => Scenes.Find(path) is not null;
 
     /// <summary>Whether most of the object really shows in the frame: not transparent, not off the screen, not behind something.</summary>
-    public bool IsSeen(string path) => Scenes.Find(path) is { } node && Sight.Of([node]).Share >= Sighting.MaxShare;
+    public bool IsSeen(string path) => Scenes.Find(path) is { } node && Sight.Measure([node]).Share >= Sighting.Half;
 
     /// <summary>The text of the object's label, or of the first one below it.</summary>
     public string Text(string path) => Find(path).GetBelow<Label>()?.Text ?? throw Failure($"\"{path}\" shows no text.");
 
     /// <summary>All texts that are shown at and below the path, or anywhere.</summary>
-    public IReadOnlyList<string> Texts(string? path = null) =>
-        [.. (path is null ? Scenes.FindAll<Label>() : Find(path).AllBelow<Label>()).Select(label => label.Text).Where(text => text != "")];
+    public IReadOnlyList<string> Texts(string? path = null)
+    {
+        List<Label> labels = path is null ? Scenes.FindAll<Label>() : Find(path).AllBelow<Label>();
+        return [.. labels.Select(label => label.Text).Where(text => text != "")];
+    }
 
     /// <summary>
     /// Whether a tap on the object would reach it now, and count: it is shown, uncovered and switched on, and input is not locked. A player

@@ -16,11 +16,19 @@ public sealed partial class GameDriver
     /// <summary>Starts the game in the first frame of a level, without title or loading. A restart begins at the splash.</summary>
     public static GameDriver InLevel(LevelStart level, DriverOptions? options = null)
     {
-        Action begin = () => LoadPlayer(options?.Warm ?? new WarmContent());
-        var game = new GameDriver((options ?? new DriverOptions()) with { Begin = () => begin() });
-        begin = HarborbiteGame.Start;
+        bool isFirstStart = true;
+        var game = new GameDriver((options ?? new DriverOptions()) with { Begin = Begin });
+        isFirstStart = false;
         game.EnterLevel(level);
         return game;
+
+        void Begin()
+        {
+            if (isFirstStart)
+                LoadPlayer(options?.Warm ?? new WarmContent());
+            else
+                HarborbiteGame.Start();
+        }
     }
 
     /// <summary>Goes straight into a level from wherever the game is, once its save is loaded.</summary>
@@ -43,7 +51,10 @@ public sealed partial class GameDriver
                 Seconds(seconds);
                 continue;
             }
-            Tap($"Kitchen/{(char.IsDigit(word[^1]) ? $"{word[..^1]}/" : "")}{word}");
+
+            // A slot such as "Trays1" lies in the row "Trays".
+            string row = char.IsDigit(word[^1]) ? $"{word[..^1]}/" : "";
+            Tap($"Kitchen/{row}{word}");
             if (index < words.Length - 1)
                 Seconds(gap);
         }

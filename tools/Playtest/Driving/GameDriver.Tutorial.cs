@@ -31,7 +31,8 @@ public sealed partial class GameDriver
         while (true)
         {
             WaitUntil(() => !BeginnerGuideManager.IsTutorialOpening || TutorialStep != 0);
-            if (TutorialStep is not (> 0 and var step))
+            int step = TutorialStep;
+            if (step == 0)
                 return true;
             Seconds(GlanceSeconds);
             WaitUntil(() => TutorialStep != step || Fingertip is not { } point || PointerDispatcher.IsHeardAt(point));
@@ -55,7 +56,8 @@ public sealed partial class GameDriver
     /// <summary>Does what the step on screen asks for, if there is one.</summary>
     public void TryTutorialStep()
     {
-        if (TutorialStep is not (> 0 and var step) || BeginnerGuidePanel.Existing is not { IsAutoClose: false } overlay)
+        int step = TutorialStep;
+        if (step == 0 || BeginnerGuidePanel.Existing is not { IsAutoClose: false } overlay)
             return;
         if (GuideSteps.AsksForName(step))
         {

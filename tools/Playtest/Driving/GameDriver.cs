@@ -148,7 +148,8 @@ public sealed partial class GameDriver : IDisposable
     public void Travel(TimeZoneInfo to)
     {
         journal.Note($"travel to {to.Id}");
-        Time.Travel(zone = to);
+        zone = to;
+        Time.Travel(to);
     }
 
     /// <summary>Closes the game in good order and starts it again on the same data folder, <paramref name="away"/> later.</summary>
@@ -202,7 +203,7 @@ public sealed partial class GameDriver : IDisposable
             ContentFolder = Options.ContentFolder,
             WarmAssets = Options.Warm?.Assets,
             KeepsFiles = Options.KeepsFiles,
-            Seed = Options.Seed + starts++,
+            Seed = Options.Seed + starts,
             StartUtc = utc,
             Zone = zone,
             SecondsOn = Options.Circumstances.SecondsOn,
@@ -211,6 +212,7 @@ public sealed partial class GameDriver : IDisposable
             ComponentAssemblies = Options.ComponentAssemblies,
             OpenAddress = NoteAddress,
         });
+        starts++;
         isRunning = true;
 
         // No other program holds the files of a driven game: what is refused stays refused, and waiting would only take real time.

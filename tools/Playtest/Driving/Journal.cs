@@ -7,9 +7,9 @@ internal sealed class Journal
 
     private readonly Queue<string> entries = new();
 
-    public void Note(string deed)
+    public void Note(string input)
     {
-        entries.Enqueue($"{Time.Unscaled,8:0.00} s  {deed}");
+        entries.Enqueue($"{Time.Unscaled,8:0.00} s  {input}");
         if (entries.Count > Length)
             entries.Dequeue();
     }

@@ -48,15 +48,11 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         PlayerRuntimeData.PlayerSelectedLevel = Level;
         PlayerRuntimeData.LastEnterMaxLevel(Level, City);
 
-        var row = CopyOf(Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
-            ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
-        if (Restaurant is { } guest && guest != row.region)
-        {
-            row.region = guest;
-            row.orders.fixedOrders = null;
-            row.orders.dishGroupWeight = null;
-            PlayerRuntimeData.MakeWorldInfoIfNull(PlayerRuntimeData.GetCityFromRegion(guest));
-        }
+        LevelInfo original = Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
+            ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}.");
+        LevelInfo row = CopyOf(original);
+        if (Restaurant is { } restaurant && restaurant != row.region)
+            MoveTo(restaurant, row);
         PlayerRuntimeData.LevelInfo = row;
         Equip(row.region);
         PropManager.Init();
@@ -67,6 +63,15 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         }
         Change?.Invoke(row);
         return Common.GameScenePreName + row.region;
+    }
+
+    /// <summary>Has a level played in another restaurant, with the dishes of that one.</summary>
+    private static void MoveTo(int restaurant, LevelInfo row)
+    {
+        row.region = restaurant;
+        row.orders.fixedOrders = null;
+        row.orders.dishGroupWeight = null;
+        PlayerRuntimeData.MakeWorldInfoIfNull(PlayerRuntimeData.GetCityFromRegion(restaurant));
     }
 
     /// <summary>Gives the restaurant its upgrades.</summary>
@@ -133,7 +138,7 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
             Upgrades.Recommended => 1 + recommendedFrom.Count(from => from <= Level),
             _ => level,
         };
-        for (; level < wanted; level++)
+        for (int current = level; current < wanted; current++)
             upgrade();
     }
 }

@@ -12,17 +12,17 @@ public sealed class PlayFailure : Exception
     public string Reason { get; }
 
     /// <summary>What to print for anything that a run threw: a failure explains itself, all else needs its stack.</summary>
-    public static string Tell(Exception exception) => exception is PlayFailure ? exception.Message : exception.ToString();
+    public static string Describe(Exception exception) => exception is PlayFailure ? exception.Message : exception.ToString();
 
     internal static PlayFailure Of(string reason, DriverOptions options, Journal journal, bool gameIsRunning)
     {
         string state = gameIsRunning
-            ? $"Picture: {LeavePicture(options.Seed)}\nShown:\n{SceneTree.Describe()}"
+            ? $"Picture: {SavePicture(options.Seed)}\nShown:\n{SceneTree.Describe()}"
             : "The game had been closed.";
         return new PlayFailure(reason, $"Seed: {options.Seed}, {options.Circumstances}\nLast inputs:\n{journal}\n{state}");
     }
 
-    private static string LeavePicture(int seed)
+    private static string SavePicture(int seed)
     {
         string file = Path.Combine(AppContext.BaseDirectory, "failures", $"seed{seed}-{Guid.NewGuid().ToString()[..8]}.png");
         try

@@ -13,8 +13,12 @@ public static class SceneTree
         var lines = Scenes.All
             .SelectMany(scene => scene.Roots.SelectMany(root => Lines(root, 1)).Prepend((Depth: 0, Text: $"[{scene}]")))
             .ToList();
-        for (int depth = lines.Max(line => line.Depth); depth > 2 && lines.Count > maxLines; depth--)
-            lines.RemoveAll(line => line.Depth == depth);
+        int deepest = lines.Max(line => line.Depth);
+        while (deepest > 2 && lines.Count > maxLines)
+        {
+            lines.RemoveAll(line => line.Depth == deepest);
+            deepest--;
+        }
         return string.Join('\n', lines.Select(line => new string(' ', 2 * line.Depth) + line.Text));
     }
 

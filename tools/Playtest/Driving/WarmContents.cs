@@ -21,6 +21,12 @@ public sealed class WarmContents : IDisposable
         }
     }
 
+    public void Lend(Action<WarmContent> play) => Lend(content =>
+    {
+        play(content);
+        return true;
+    });
+
     public void Dispose()
     {
         foreach (WarmContent content in free)

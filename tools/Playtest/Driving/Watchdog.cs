@@ -11,41 +11,42 @@ public sealed class Watchdog : IDisposable
     /// <summary>For how long a thread may show no sign of life. Also a slow computer needs far less for its longest step.</summary>
     private static readonly TimeSpan defaultTimeout = TimeSpan.FromMinutes(3);
 
-    private static readonly TimeSpan lookEvery = TimeSpan.FromSeconds(1);
-    private static readonly TimeSpan timeToTell = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan checkInterval = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan locationTimeout = TimeSpan.FromSeconds(10);
 
     [ThreadStatic]
-    private static Watchdog? own;
+    private static Watchdog? ofThisThread;
 
-    private readonly TimeSpan patience;
-    private readonly Action<string, bool> bark;
+    private readonly TimeSpan timeout;
+    private readonly Action<string, bool> report;
     private readonly Thread thread = Thread.CurrentThread;
     private readonly CancellationTokenSource abort = new();
-    private readonly TaskCompletionSource<string> place = new();
+    private readonly TaskCompletionSource<string> location = new();
     private readonly Timer timer;
     private long lastSign = Environment.TickCount64;
     private bool isResting;
     private GameDriver? game;
 
-    private Watchdog(TimeSpan patience, Action<string, bool> bark)
+    private Watchdog(TimeSpan timeout, Action<string, bool> report)
     {
-        this.patience = patience;
-        this.bark = bark;
-        timer = new Timer(_ => Look(), null, lookEvery, lookEvery);
+        this.timeout = timeout;
+        this.report = report;
+        timer = new Timer(_ => CheckForHang(), null, checkInterval, checkInterval);
     }
 
     /// <summary>
     /// Hears what hangs and then, as the last thing, in which line. The work cannot be taken up again, so a tool ends. Looking for the line
     /// can end it too: breaking into a running thread does not always go well.
     /// </summary>
-    public static Action<string, bool> Bark { get; set; } = (_, _) => { };
+    public static Action<string, bool> ReportHang { get; set; } = (_, _) => { };
 
     /// <summary>Does work that has to show signs of life.</summary>
-    public static T Guard<T>(Func<T> work, TimeSpan? patience = null, Action<string, bool>? bark = null)
+    public static T Guard<T>(Func<T> work, TimeSpan? timeout = null, Action<string, bool>? report = null)
     {
-        if (own is { } watching)
-            return watching.While(resting: false, work);
-        using Watchdog watch = own = new Watchdog(patience ?? defaultTimeout, bark ?? Bark);
+        if (ofThisThread is { } watching)
+            return watching.RunAs(resting: false, work);
+        using var watch = new Watchdog(timeout ?? defaultTimeout, report ?? ReportHang);
+        ofThisThread = watch;
         try
         {
             T result = default!;
@@ -56,12 +57,12 @@ public sealed class Watchdog : IDisposable
         }
         finally
         {
-            own = null;
+            ofThisThread = null;
         }
     }
 
     /// <summary>Waits for others that are guarded themselves.</summary>
-    public static T Rest<T>(Func<T> wait) => own is { } watching ? watching.While(resting: true, wait) : wait();
+    public static T WaitForOthers<T>(Func<T> wait) => ofThisThread is { } watching ? watching.RunAs(resting: true, wait) : wait();
 
     public void Dispose()
     {
@@ -71,53 +72,54 @@ public sealed class Watchdog : IDisposable
 
     internal static void SignOfLife(GameDriver game)
     {
-        if (own is not { } watching)
+        if (ofThisThread is not { } watching)
             return;
         watching.game = game;
         Volatile.Write(ref watching.lastSign, Environment.TickCount64);
     }
 
-    private T While<T>(bool resting, Func<T> work)
+    private T RunAs<T>(bool resting, Func<T> work)
     {
         bool before = isResting;
-        Change(resting);
+        SetResting(resting);
         try
         {
             return work();
         }
         finally
         {
-            Change(before);
+            SetResting(before);
         }
     }
 
-    private void Change(bool resting)
+    private void SetResting(bool resting)
     {
         Volatile.Write(ref lastSign, Environment.TickCount64);
         Volatile.Write(ref isResting, resting);
     }
 
-    private void Look()
+    private void CheckForHang()
     {
-        if (Volatile.Read(ref isResting) || Environment.TickCount64 - Volatile.Read(ref lastSign) < patience.TotalMilliseconds)
+        if (Volatile.Read(ref isResting) || Environment.TickCount64 - Volatile.Read(ref lastSign) < timeout.TotalMilliseconds)
             return;
         timer.Dispose();
-        bark($"Nothing has moved for {patience.TotalSeconds:0} s.\n{game?.Story}", false);
-        AppDomain.CurrentDomain.FirstChanceException += NotePlace;
+        report($"Nothing has moved for {timeout.TotalSeconds:0} s.\n{game?.Story}", false);
+        AppDomain.CurrentDomain.FirstChanceException += NoteLocation;
 
         // One wakes a thread that waits, the other breaks into one that runs.
         if (thread.ThreadState.HasFlag(ThreadState.WaitSleepJoin))
             thread.Interrupt();
         else
             Task.Run(abort.Cancel);
-        bark($"It hangs in {(place.Task.Wait(timeToTell) ? place.Task.Result : "a place that does not answer")}", true);
+        bool isFound = location.Task.Wait(locationTimeout);
+        report($"It hangs in {(isFound ? location.Task.Result : "a place that does not answer")}", true);
     }
 
-    private void NotePlace(object? sender, FirstChanceExceptionEventArgs raised)
+    private void NoteLocation(object? sender, FirstChanceExceptionEventArgs raised)
     {
         if (Thread.CurrentThread != thread || raised.Exception is not (ThreadAbortException or ThreadInterruptedException))
             return;
-        place.TrySetResult(Whereabouts.Here());
+        location.TrySetResult(Whereabouts.Here());
 
         // The game could not deal with what comes now, and the tool ends anyway.
         Thread.Sleep(Timeout.Infinite);

@@ -50,15 +50,19 @@ public sealed class EveningVerb : IVerb
         {
             foreach (Stop stop in stops)
             {
-                double change = clock.WorstOf(stop.Arrive, double.MaxValue).Value;
+                double change = clock.MeasureWorst(stop.Arrive, double.MaxValue).Value;
                 double onArrival = Megabytes;
-                double stay = clock.WorstOf(stop.Stay, double.MaxValue).Value;
+                double stay = clock.MeasureWorst(stop.Stay, double.MaxValue).Value;
                 readings.Add(new Reading(stop, round, Math.Max(onArrival, Megabytes)));
                 output.WriteLine(
                     $"{round} {stop.Name,-14} {readings[^1].Megabytes,4:0} MB; slowest frame {change,4:0} ms coming, {stay,4:0} ms there");
                 output.Flush();
             }
         }
+
+        Figure[] figures = [.. Judge(readings, rounds)];
+        return new Verdict(
+            Array.TrueForAll(figures, figure => figure.Held), string.Join("; ", figures.Select(figure => $"{figure} ({figure.Limit})")));
 
         // At the pace of the clock on the wall, as the window's own loop does.
         void PlayFrame()
@@ -67,16 +71,13 @@ public sealed class EveningVerb : IVerb
             lastFrame = Stopwatch.GetTimestamp();
             host.PlayFrame(seconds);
         }
-
-        Figure[] figures = [.. Judge(readings, rounds)];
-        return new Verdict(
-            Array.TrueForAll(figures, figure => figure.Held), string.Join("; ", figures.Select(figure => $"{figure} ({figure.Limit})")));
     }
 
     private static IEnumerable<Figure> Judge(List<Reading> readings, int rounds)
     {
         yield return Figure.AtMost("most memory", readings.Max(reading => reading.Megabytes), MaxMegabytes, "MB");
-        if (readings.FindAll(reading => Tour.IsKitchen(reading.Stop)) is { Count: > 0 } kitchens)
+        List<Reading> kitchens = readings.FindAll(reading => Tour.IsKitchen(reading.Stop));
+        if (kitchens.Count > 0)
             yield return Figure.AtMost("in kitchens", kitchens.Max(reading => reading.Megabytes), MaxMegabytesInKitchens, "MB");
         if (rounds > WarmRound)
             yield return Figure.AtMost("growth after the second round", MeanOf(rounds) - MeanOf(WarmRound), ChanceMegabytes, "MB");

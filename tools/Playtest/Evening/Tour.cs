@@ -59,7 +59,8 @@ internal sealed class Tour(GameDriver game)
     {
         game.WaitUntil(() => Cook.IsNeeded);
         var cook = new Cook(game, CookSkill.Good);
-        for (double end = game.SecondsPlayed + CookSeconds; game.SecondsPlayed < end && Cook.IsNeeded;)
+        double end = game.SecondsPlayed + CookSeconds;
+        while (game.SecondsPlayed < end && Cook.IsNeeded)
             cook.Act();
     }
 }

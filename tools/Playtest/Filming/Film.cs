@@ -21,7 +21,7 @@ public sealed class Film(GameDriver game, double start, double step, int length,
     /// <summary>Watches the steps until there are pictures enough, and then cuts them short.</summary>
     public void Watch(Action steps)
     {
-        game.FramePlayed += Look;
+        game.FramePlayed += TakeFrame;
         try
         {
             steps();
@@ -31,7 +31,7 @@ public sealed class Film(GameDriver game, double start, double step, int length,
         }
         finally
         {
-            game.FramePlayed -= Look;
+            game.FramePlayed -= TakeFrame;
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class Film(GameDriver game, double start, double step, int length,
 
     public void Dispose() => pictures.ForEach(one => one.Picture.Dispose());
 
-    private void Look()
+    private void TakeFrame()
     {
         // Half a frame early rather than late, as the frames' sum is never exact.
         if (game.SecondsPlayed < start + pictures.Count * step - GameDriver.FrameSeconds / 2)

@@ -27,21 +27,21 @@ public sealed class FilmVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         string file = arguments.Word(0, "The sheet's file");
-        List<string> sheets = arguments.Text("--place") is { } place
-            ? FilmPlace(place, file, arguments, output)
+        List<string> sheets = arguments.Text("--place") is { } picture
+            ? FilmPlace(picture, file, arguments, output)
             : FilmKitchen(file, arguments);
         return new Verdict(sheets is not [], string.Join(", ", sheets));
     }
 
     /// <summary>Goes there twice, as only the second time it is known when the picture comes.</summary>
-    private static List<string> FilmPlace(string place, string file, Arguments arguments, TextWriter output)
+    private static List<string> FilmPlace(string picture, string file, Arguments arguments, TextWriter output)
     {
         IGalleryStop stop = Discovery.All<IGalleryStop>().SelectMany(each => each.Split())
-            .Where(each => place.StartsWith(each.Name)).MaxBy(each => each.Name.Length)
-            ?? throw new UsageException($"No stop of the gallery has a picture {place}.");
+            .Where(each => picture.StartsWith(each.Name)).MaxBy(each => each.Name.Length)
+            ?? throw new UsageException($"No stop of the gallery has a picture {picture}.");
         List<(string Name, double Second)> moments = MomentsOf(stop);
         moments.ForEach(moment => output.WriteLine($"{moment.Second,7:0.00} {moment.Name}"));
-        double zero = moments.Find(moment => moment.Name == place).Second;
+        double zero = moments.Find(moment => moment.Name == picture).Second;
 
         using var game = new GameDriver(stop.Configure(new DriverOptions()));
         using Film film = Start(game, zero - arguments.Number<double>("--before", 0), arguments);
@@ -87,10 +87,11 @@ public sealed class FilmVerb : IVerb
     private static LevelStart LevelOf(int restaurant, string? name) => Places.Read(() =>
     {
         LevelStart last = Places.LevelOf(restaurant);
-        return name is null
-            ? last
-            : LevelNames.Choose(CDManager.Table<LevelInfoTable>().RegionLevelInfos.GetValueOrDefault(restaurant, []), row => row.Name, name)
-                .Select(row => last with { Level = row.lvl, SubLevel = row.subLvl }).First();
+        if (name is null)
+            return last;
+        List<LevelInfo> levels = CDManager.Table<LevelInfoTable>().RegionLevelInfos.GetValueOrDefault(restaurant, []);
+        LevelInfo chosen = LevelNames.Choose(levels, row => row.Name, name)[0];
+        return last with { Level = chosen.lvl, SubLevel = chosen.subLvl };
     });
 
     private static Film Start(GameDriver game, double zero, Arguments arguments) => new(
@@ -112,15 +113,16 @@ public sealed class FilmVerb : IVerb
             Vector2 middle = View.ScreenSize / 2;
             return () =>
             {
-                middle = game.IsShown(path) ? Aim.MiddleOf(game.Find(path)) : middle;
+                if (game.IsShown(path))
+                    middle = Aim.MiddleOf(game.Find(path));
                 return SKRectI.Create((int)middle.X - radius, (int)(screen.Height - middle.Y) - radius, 2 * radius, 2 * radius);
             };
         }
         if (arguments.Text("--area") is not { } text)
             return () => screen;
         int[] numbers = [.. text.Split(',').Select(part => int.TryParse(part, out int number) ? number : 0)];
-        return numbers is [var x, var y, > 0 and var width, > 0 and var height]
-            ? () => SKRectI.Create(x, y, width, height)
-            : throw new UsageException($"--area needs X,Y,WIDTH,HEIGHT, not \"{text}\".");
+        if (numbers is not [int x, int y, int width, int height] || width <= 0 || height <= 0)
+            throw new UsageException($"--area needs X,Y,WIDTH,HEIGHT, not \"{text}\".");
+        return () => SKRectI.Create(x, y, width, height);
     }
 }

@@ -24,30 +24,33 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
     public bool IsInEnglish { get; set; }
 
     /// <summary>Somebody who wants to look at each picture's moment himself.</summary>
-    public Action? Taken { get; init; }
+    public Action? PictureTaken { get; init; }
 
     /// <summary>Writes the present frame as "stop-name.png", or "stop.png" without a name, looks its texts over and describes it.</summary>
     /// <param name="branch">The branch of the scene of which alone the description tells.</param>
     public void Take(string? name = null, string? branch = null)
     {
-        Photograph(name);
+        TakePicture(name);
         Describe(name, branch);
     }
 
     /// <summary>As <see cref="Take"/>, but without a description, for what has come about by chance or is told in a note.</summary>
-    public void TakeUntold(string? name = null)
+    public void TakeWithoutDescription(string? name = null)
     {
-        Photograph(name);
+        TakePicture(name);
         game.Hearing.Forget();
     }
 
     /// <summary>Tells what the present frame shows, and what has been heard since the last time.</summary>
     public void Describe(string? name = null, string? branch = null)
     {
-        SortedDictionary<string, Looks> parts = Onlooker.Describe();
+        SortedDictionary<string, Looks> parts = FrameDescriber.Describe();
         if (branch is not null)
-            parts.Keys.Where(part => part != $"{game.SceneName}.{branch}").ToList().ForEach(part => parts.Remove(part));
-        parts[Description.Sound] = Onlooker.Listen(game.Hearing);
+        {
+            foreach (string other in parts.Keys.Where(part => part != $"{game.SceneName}.{branch}").ToList())
+                parts.Remove(other);
+        }
+        parts[Description.Sound] = FrameDescriber.Listen(game.Hearing);
         game.Hearing.Forget();
         Descriptions.Add(new Description(NameOf(name), stop, parts));
     }
@@ -72,7 +75,8 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
         using var canvas = new SKCanvas(strip);
         for (int i = 0; i < seconds.Count; i++)
         {
-            game.Seconds(seconds[i] - (i > 0 ? seconds[i - 1] : 0));
+            double before = i > 0 ? seconds[i - 1] : 0;
+            game.Seconds(seconds[i] - before);
             using SKBitmap frame = Snapshot.Take();
             using SKImage cut = SKImage.FromBitmap(frame);
             canvas.DrawImage(cut, area, SKRect.Create(i * width, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
@@ -99,7 +103,7 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
         Take("loading");
     }
 
-    private void Photograph(string? name)
+    private void TakePicture(string? name)
     {
         string file = $"{NameOf(name)}.png";
         if (folder is not null)
@@ -112,13 +116,16 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
         foreach (UIText text in texts.Where(text => text.Txt!.Text == ""))
             Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
         if (!IsInEnglish)
-            Flaws.AddRange(StrayEnglish.Among(labels.Select(label => label.Text)).Select(text => $"{file}: \"{text}\" is not translated."));
+        {
+            foreach (string text in UntranslatedTexts.FindIn(labels.Select(label => label.Text)))
+                Flaws.Add($"{file}: \"{text}\" is not translated.");
+        }
         Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {NameOf(key)}."));
         game.MissingTexts.Clear();
-        lookout.NoteDeadButtons(PanelSubjects.DeadButtons(), file);
+        lookout.NoteDeadButtons(PanelSubjects.FindDeadButtons(), file);
         if (folder is not null)
-            lookout.Look(PanelSubjects.InFront(), file);
-        Taken?.Invoke();
+            lookout.Look(PanelSubjects.FindInFront(), file);
+        PictureTaken?.Invoke();
     }
 
     private string NameOf(string? name) => name is null ? stop : $"{stop}-{name}";

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Harborbite.Playtest.Driving;
 using SkiaSharp;
 
@@ -26,15 +27,22 @@ public sealed class Comparison(string folder, string olderFolder)
         if (Directory.Exists(PairsFolder))
             Directory.Delete(PairsFolder, recursive: true);
         var older = Directory.GetFiles(olderFolder, "*.png").Select(path => Path.GetFileName(path)).ToList();
+        var different = new ConcurrentBag<string>();
+        Parallel.ForEach(taken.Intersect(older), file =>
+        {
+            if (TryWritePair(file))
+                different.Add(file);
+        });
         return
         [
-            .. taken.Intersect(older).AsParallel().Where(WritePairIfDifferent).OrderBy(file => file).Select(file => (file, Change.Differs)),
+            .. different.Order().Select(file => (file, Change.Differs)),
             .. taken.Except(older).Order().Select(file => (file, Change.New)),
             .. older.Except(taken).Where(wasDue).Order().Select(file => (file, Change.Gone)),
         ];
     }
 
-    private bool WritePairIfDifferent(string file)
+    /// <summary>Writes both pictures side by side, unless they are alike.</summary>
+    private bool TryWritePair(string file)
     {
         byte[] before = File.ReadAllBytes(Path.Combine(olderFolder, file));
         byte[] after = File.ReadAllBytes(Path.Combine(folder, file));
@@ -61,7 +69,8 @@ public sealed class Comparison(string folder, string olderFolder)
     {
         if (before.Info.Size != after.Info.Size)
             return after.Info.Rect;
-        ReadOnlySpan<uint> older = Snapshot.PixelsOf(before), newer = Snapshot.PixelsOf(after);
+        ReadOnlySpan<uint> older = Snapshot.PixelsOf(before);
+        ReadOnlySpan<uint> newer = Snapshot.PixelsOf(after);
         int left = after.Width;
         int top = after.Height;
         int right = 0;

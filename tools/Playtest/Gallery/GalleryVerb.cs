@@ -33,7 +33,7 @@ public sealed class GalleryVerb : IVerb
         string figures = $"{stops.Count} stops, {pictures.Count} pictures in {folder}, {lookout.Seen.Count()} buttons and texts seen, "
             + $"{flaws.Count} flaws";
         if (comparison is not null)
-            figures += "; " + Tell(comparison.Changes(pictures, WasDue), comparison.PairsFolder, output);
+            figures += "; " + WriteChanges(comparison.Changes(pictures, WasDue), comparison.PairsFolder, output);
 
         // It is known in English. The words of all languages are judged with the content.
         int unaccepted = 0;
@@ -47,9 +47,11 @@ public sealed class GalleryVerb : IVerb
         bool IsVisited(string name) => stops.Any(stop => stop.Name == name) || (isWhole && all.All(stop => stop.Name != name));
 
         // A picture belongs to the stop with the longest name that begins its own.
-        bool WasDue(string file) => all.Where(stop => file.StartsWith(stop.Name)).MaxBy(stop => stop.Name.Length) is { } owner
-            ? stops.Contains(owner)
-            : isWhole;
+        bool WasDue(string file)
+        {
+            IGalleryStop? owner = all.Where(stop => file.StartsWith(stop.Name)).MaxBy(stop => stop.Name.Length);
+            return owner is null ? isWhole : stops.Contains(owner);
+        }
     }
 
     private static Comparison? ComparisonFor(string folder, string? older)
@@ -61,11 +63,13 @@ public sealed class GalleryVerb : IVerb
         return new Comparison(folder, older);
     }
 
-    private static string Tell(List<(string File, Change Change)> changes, string pairsFolder, TextWriter output)
+    private static string WriteChanges(List<(string File, Change Change)> changes, string pairsFolder, TextWriter output)
     {
         foreach ((string file, Change change) in changes)
-            output.WriteLine(
-                $"{change.ToString().ToLowerInvariant()}: {(change == Change.Differs ? Path.Combine(pairsFolder, file) : file)}");
+        {
+            string path = change == Change.Differs ? Path.Combine(pairsFolder, file) : file;
+            output.WriteLine($"{change.ToString().ToLowerInvariant()}: {path}");
+        }
         return $"{Count(Change.Differs)} differ, {Count(Change.New)} new, {Count(Change.Gone)} gone";
 
         int Count(Change kind) => changes.Count(one => one.Change == kind);

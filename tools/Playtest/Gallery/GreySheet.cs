@@ -34,7 +34,8 @@ public sealed class GreySheet(int count, SKRect area, SKSizeI tile) : IDisposabl
         using SKBitmap frame = Snapshot.Take();
         using SKImage image = SKImage.FromBitmap(frame);
         using var grey = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix(greyScale) };
-        (int row, int column) = Math.DivRem(added++, Columns);
+        (int row, int column) = Math.DivRem(added, Columns);
+        added++;
         canvas.DrawImage(image, area,
             SKRect.Create(column * (tile.Width + Gap), row * (tile.Height + Gap), tile.Width, tile.Height),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), grey);

@@ -21,7 +21,7 @@ public sealed record Visit(IReadOnlyList<string> Pictures, IReadOnlyList<string>
         }
         catch (Exception exception)
         {
-            string flaw = $"{stop.Name}: {PlayFailure.Tell(exception)}";
+            string flaw = $"{stop.Name}: {PlayFailure.Describe(exception)}";
             return new Visit(album?.Pictures ?? [], [.. album?.Flaws ?? [], flaw], album?.Descriptions ?? []);
         }
     }

@@ -22,7 +22,7 @@ public sealed class Diary(TextWriter output)
     private readonly List<Stage> stages = [];
     private readonly List<Shift> losses = [];
     private readonly List<string> helps = [];
-    private int helpsTold;
+    private int helpsWritten;
     private (int Spent, int Earned) gold;
     private (int Gold, int Behind, float Drift) atStart;
     private TimeSpan waited;
@@ -69,7 +69,9 @@ public sealed class Diary(TextWriter output)
     public void NoteTry(LevelInfo level)
     {
         float drift = DynamicDifficulty.Instance.ControlPoint - UsualPlayer.ControlPointAt(level.cityId, level.lvl);
-        atStart = (PlayerRuntimeData.PlayerGolds(), Shopper.StepsBehind(level), Tries++ == 0 ? drift : atStart.Drift);
+        float firstDrift = Tries == 0 ? drift : atStart.Drift;
+        atStart = (PlayerRuntimeData.PlayerGolds(), Shopper.StepsBehind(level), firstDrift);
+        Tries++;
     }
 
     public void NoteLoss(Shift shift, double secondsPlayed)
@@ -86,23 +88,28 @@ public sealed class Diary(TextWriter output)
         losses.Clear();
         gold = default;
         Tries = 0;
-        helpsTold = helps.Count;
+        helpsWritten = helps.Count;
     }
 
-    public string Figures(GameDriver game) => stages is [] ? "no level won"
-        : $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, {TriesPerLevel:0.00} each and at most "
-        + $"{stages.GroupBy(stage => AimOf(stage.Level)).Max(aim => aim.Sum(stage => stage.Tries))} for a {AimName}, "
-        + $"{string.Join(", ", stages.GroupBy(stage => stage.Level.region).Select(TriesIn))}; "
-        + (FirstLossMinutes is null ? "no loss; " : $"first loss after {FirstLossMinutes:0} minutes; ")
-        + (helps is [] ? "" : $"{Tally(helps)}; ")
-        + $"{SpentShare(stages):P0} of {stages.Sum(stage => stage.Earned)} gold spent, at most {stages.Max(stage => stage.InHand)} in hand "
-        + $"and {stages.Max(stage => stage.Behind)} steps behind; "
-        + $"{game.SecondsPlayed / 60:0} minutes played, {waited.TotalMinutes:0} waited";
+    public string Figures(GameDriver game)
+    {
+        if (stages is [])
+            return "no level won";
+        int maxTries = stages.GroupBy(stage => AimOf(stage.Level)).Max(aim => aim.Sum(stage => stage.Tries));
+        string triesByRestaurant = string.Join(", ", stages.GroupBy(stage => stage.Level.region).Select(DescribeTries));
+        string firstLoss = FirstLossMinutes is null ? "no loss" : $"first loss after {FirstLossMinutes:0} minutes";
+        string allHelps = helps is [] ? "" : $"{CountEach(helps)}; ";
+        return $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, {TriesPerLevel:0.00} each and at most "
+            + $"{maxTries} for a {AimName}, {triesByRestaurant}; {firstLoss}; {allHelps}"
+            + $"{SpentShare(stages):P0} of {stages.Sum(stage => stage.Earned)} gold spent, "
+            + $"at most {stages.Max(stage => stage.InHand)} in hand and {stages.Max(stage => stage.Behind)} steps behind; "
+            + $"{game.SecondsPlayed / 60:0} minutes played, {waited.TotalMinutes:0} waited";
+    }
 
-    private static string TriesIn(IGrouping<int, Stage> restaurant) =>
+    private static string DescribeTries(IGrouping<int, Stage> restaurant) =>
         $"{restaurant.Average(stage => stage.Tries):0.00} in {restaurant.Key}";
 
-    private static string Tally(IEnumerable<string> things) =>
+    private static string CountEach(IEnumerable<string> things) =>
         string.Join(", ", things.CountBy(thing => thing).Select(count => $"{count.Key} x{count.Value}"));
 
     private (int City, int Level, int SubLevel) AimOf(LevelInfo level) => (level.cityId, level.lvl, CountsStars ? level.subLvl : 0);
@@ -113,6 +120,6 @@ public sealed class Diary(TextWriter output)
             output.WriteLine("level  tries  spent  in hand  behind  earned  diamonds  drift  on the way");
         output.WriteLine($"{stage.Level.Name,5}{stage.Tries,7}{stage.Spent,7}{stage.InHand,9}{stage.Behind,8}{stage.Earned,8}"
             + $"{PlayerRuntimeData.PlayerDiamons(),10}{stage.Drift,7:0.00}  "
-            + Tally([.. losses.Select(loss => $"{loss.Result}"), .. helps.Skip(helpsTold)]));
+            + CountEach([.. losses.Select(loss => $"{loss.Result}"), .. helps.Skip(helpsWritten)]));
     }
 }

@@ -44,7 +44,7 @@ public sealed class FestivalVerb : IVerb
         CookSkill skill = arguments.OneOf("--cook", CookSkill.All, cook => cook.Name, CookSkill.Average);
         int city = arguments.Number<int>("--city", 1);
         using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
-        int mostPlays = skill == CookSkill.Slow ? MaxPlaysOfSlowCook : MaxPlays;
+        int maxPlays = skill == CookSkill.Slow ? MaxPlaysOfSlowCook : MaxPlays;
         var slips = new Random(game.Options.Seed);
         List<(int Level, bool IsWon)> plays = [];
         try
@@ -56,24 +56,25 @@ public sealed class FestivalVerb : IVerb
         }
         catch (Exception exception)
         {
-            output.WriteLine(PlayFailure.Tell(exception));
+            output.WriteLine(PlayFailure.Describe(exception));
             return new Verdict(false, $"stopped after {plays.Count} plays at {States.Count} levels");
         }
 
         foreach (var level in plays.GroupBy(play => play.Level).OrderBy(level => level.Key))
             output.WriteLine($"level {level.Key,2}: {level.Count(play => play.IsWon)} of {level.Count()} won");
         int tokens = PropManager.GetPropCount(FestivalWays.Tokens);
-        return new Verdict(plays.Count <= mostPlays,
+        return new Verdict(plays.Count <= maxPlays,
             $"{States.Count} levels in {plays.Count} plays, {plays.Count(play => !play.IsWon)} lost; {tokens} tokens; "
             + $"{game.SecondsPlayed / 60:0} minutes played");
 
         void Play()
         {
-            if (plays.Count > 2 * mostPlays)
+            if (plays.Count > 2 * maxPlays)
                 throw game.Failure($"The festival is not walked after {plays.Count} plays.");
             int level = PlayerRuntimeData.LevelInfo!.lvl;
             game.BeginChapter($"Play {plays.Count + 1}, of level {level}");
-            plays.Add((level, new Cook(game, skill, slips).Play().Won));
+            Shift shift = new Cook(game, skill, slips).Play();
+            plays.Add((level, shift.Won));
         }
     }
 
@@ -93,16 +94,26 @@ public sealed class FestivalVerb : IVerb
         if (panel.IsAnimationing)
             return;
         if (name == Common.LevelSelectPanel && PlayerRuntimeData.PlayerEnergy() == 0)
+        {
             game.Minimise(nap);
-        else if (!game.TryTap($"{name}/BG/LevelSelectInfo/Btns/Activity/PlayBtn") && !game.TryTap($"{name}/BG/CloseBtn")
-            && !game.TryTap("tocontinue/Button") && !game.TryTap("ActivityGameInfo/closebtn"))
+            return;
+        }
+        string[] buttons =
+        [
+            $"{name}/BG/LevelSelectInfo/Btns/Activity/PlayBtn", $"{name}/BG/CloseBtn", "tocontinue/Button", "ActivityGameInfo/closebtn",
+        ];
+        string? button = buttons.FirstOrDefault(game.CanTap);
+        if (button is not null)
+            game.Tap(button);
+        else
             game.Tap(panel.Node);
     }
 
     private static void ChooseOnMap(GameDriver game)
     {
-        if (States.Keys.FirstOrDefault(level => FestivalGifts.IsWaiting(FestivalWays.Map, level)) is > 0 and var gift)
-            game.SeekOnMap($"Box_{gift}/TouchPad");
+        int levelWithGift = States.Keys.FirstOrDefault(level => FestivalGifts.IsWaiting(FestivalWays.Map, level));
+        if (levelWithGift > 0)
+            game.SeekOnMap($"Box_{levelWithGift}/TouchPad");
         else
             game.SeekOnMap(LevelBtn.NameOf(FestivalWays.Map, PlayerRuntimeData.GetActPreSelectLevels(FestivalWays.Map)[^1]));
     }

@@ -24,9 +24,14 @@ public sealed class JourneyReport(IReadOnlyList<Diary> lives)
     private bool CountsStars => lives[0].CountsStars;
 
     /// <summary>In each restaurant, the stages of every life.</summary>
-    private IEnumerable<(int Restaurant, List<List<Stage>> Lives)> Restaurants =>
-        lives.SelectMany(life => life.Stages.GroupBy(stage => stage.Level.region)).GroupBy(some => some.Key)
-            .Select(same => (same.Key, same.Select(some => some.ToList()).ToList()));
+    private IEnumerable<(int Restaurant, List<List<Stage>> Lives)> Restaurants
+    {
+        get
+        {
+            var visits = lives.SelectMany(life => life.Stages.GroupBy(stage => stage.Level.region));
+            return visits.GroupBy(visit => visit.Key, visit => visit.ToList()).Select(restaurant => (restaurant.Key, restaurant.ToList()));
+        }
+    }
 
     public IEnumerable<string> Misses() => CountsStars ? MissesForStars() : MissesForKeys();
 
@@ -38,7 +43,8 @@ public sealed class JourneyReport(IReadOnlyList<Diary> lives)
         {
             // Where he already had the keys, he comes back for the stars alone, which are the harder levels.
             bool isForStarsAlone = !stages.Exists(life => life.Exists(stage => stage.Level.subLvl == 1));
-            if (!isForStarsAlone && Tries(stages.SelectMany(life => life)) is > MaxTriesPerStar and var tries)
+            double tries = Tries(stages.SelectMany(life => life));
+            if (!isForStarsAlone && tries > MaxTriesPerStar)
                 yield return $"a level of restaurant {restaurant} takes {tries:0.00} tries, not at most {MaxTriesPerStar}";
         }
     }
@@ -51,11 +57,14 @@ public sealed class JourneyReport(IReadOnlyList<Diary> lives)
             yield return $"no level is lost in the first {FirstLossMinutes} minutes";
         foreach (var (restaurant, stages) in Restaurants)
         {
-            if (stages.Average(life => life.Max(stage => stage.Behind)) is > MaxStepsBehind and var behind)
+            double behind = stages.Average(life => life.Max(stage => stage.Behind));
+            if (behind > MaxStepsBehind)
                 yield return $"gold is a wall in restaurant {restaurant}: {behind:0.#} steps behind";
-            if (stages.Average(Diary.SpentShare) is < MinSpentShare and var share)
-                yield return $"gold is of little use in restaurant {restaurant}: {share:P0} of it was spent";
-            if (stages.SelectMany(life => life).Average(stage => stage.Drift) is var drift && Math.Abs(drift) > MaxDrift)
+            double spent = stages.Average(Diary.SpentShare);
+            if (spent < MinSpentShare)
+                yield return $"gold is of little use in restaurant {restaurant}: {spent:P0} of it was spent";
+            float drift = stages.SelectMany(life => life).Average(stage => stage.Drift);
+            if (Math.Abs(drift) > MaxDrift)
                 yield return $"restaurant {restaurant} is met at a dynamic difficulty {drift:+0.00;-0.00} from its tuning";
         }
     }

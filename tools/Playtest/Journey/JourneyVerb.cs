@@ -35,13 +35,16 @@ public sealed class JourneyVerb : IVerb
         if (lives > 1 && (arguments.Has("--keep") || arguments.Has("--data")))
             throw new UsageException("Only one life can be kept, or have a folder.");
         using var warm = new WarmContents();
-        IReadOnlyList<Life> lived = SideBySide.Run(Enumerable.Range(seed, lives), own => warm.Lend(content =>
+        IReadOnlyList<Life> lived = SideBySide.Run(Enumerable.Range(seed, lives), lifeSeed => warm.Lend(content =>
         {
-            TextWriter told = lives == 1 ? output : new StringWriter();
-            return Live(arguments, city, begin, skill, OptionsFor(arguments, own) with { Warm = content }, told);
+            TextWriter log = lives == 1 ? output : new StringWriter();
+            return PlayLife(arguments, city, begin, skill, OptionsFor(arguments, lifeSeed) with { Warm = content }, log);
         }));
         if (lives > 1)
-            lived.ToList().ForEach(life => output.WriteLine($"{life.Told}{life.Figures}"));
+        {
+            foreach (Life life in lived)
+                output.WriteLine($"{life.Log}{life.Figures}");
+        }
         bool areJudged = lived.All(life => life.IsWhole) && (skill == CookSkill.Average || arguments.Has("--collect"));
         var report = new JourneyReport([.. lived.Select(life => life.Diary)]);
         List<string> misses = areJudged ? [.. report.Misses()] : [];
@@ -52,15 +55,15 @@ public sealed class JourneyVerb : IVerb
     }
 
     /// <summary>One player's way, from his first level or from a kept save.</summary>
-    private static Life Live(Arguments arguments, int city, int begin, CookSkill skill, DriverOptions options, TextWriter told)
+    private static Life PlayLife(Arguments arguments, int city, int begin, CookSkill skill, DriverOptions options, TextWriter log)
     {
         using var game = new GameDriver(options);
         if (arguments.Text("--from") is { } kept)
-            game.Restart(resumedAfter, () => Replace(game.DataFolder, with: kept));
+            game.Restart(resumedAfter, () => CopyFolder(game.DataFolder, with: kept));
         else if (begin > 1)
             BeginAfter(game, begin - 1);
 
-        var diary = new Diary(told) { CountsStars = arguments.Has("--collect") };
+        var diary = new Diary(log) { CountsStars = arguments.Has("--collect") };
         int keysToWin = arguments.Number<int>("--keys", int.MaxValue);
         var traveller = new Traveller(game, skill, diary, city) { HasEnough = () => diary.Keys >= keysToWin };
         bool isStuck = false;
@@ -68,23 +71,23 @@ public sealed class JourneyVerb : IVerb
         {
             // Closing the game at every gate also shows that each stage of the save can be taken up again.
             while (traveller.PlayToNextGate() is { } keys)
-                game.Restart(whileClosed: () => Keep(game, arguments.Text("--keep"), keys));
+                game.Restart(whileClosed: () => KeepSave(game, arguments.Text("--keep"), keys));
         }
         catch (Exception exception)
         {
-            told.WriteLine(PlayFailure.Tell(exception));
+            log.WriteLine(PlayFailure.Describe(exception));
             isStuck = true;
         }
 
         // The player hears of these in a dialog, which the traveller clicks away like any other.
         foreach (string refusal in game.Warnings.Where(warning => warning.Contains("could not be written")))
         {
-            told.WriteLine(refusal);
+            log.WriteLine(refusal);
             isStuck = true;
         }
         string figures = $"{(isStuck ? "stopped" : $"{diary.Keys} keys won")}; {diary.Figures(game)}";
         bool isWhole = !isStuck && !traveller.HasEnough() && diary.Stages is [{ Level.lvl: 1 }, ..];
-        return new Life(diary, told, figures, isWhole, isStuck);
+        return new Life(diary, log, figures, isWhole, isStuck);
     }
 
     private static DriverOptions OptionsFor(Arguments arguments, int seed)
@@ -104,13 +107,13 @@ public sealed class JourneyVerb : IVerb
         game.Restart();
     }
 
-    private static void Keep(GameDriver game, string? folder, int keys)
+    private static void KeepSave(GameDriver game, string? folder, int keys)
     {
         if (folder is not null)
-            Replace(Path.Combine(folder, $"keys-{keys}"), with: game.DataFolder);
+            CopyFolder(Path.Combine(folder, $"keys-{keys}"), with: game.DataFolder);
     }
 
-    private static void Replace(string folder, string with)
+    private static void CopyFolder(string folder, string with)
     {
         if (!Directory.Exists(with))
             throw new UsageException($"There is no folder {with}.");
@@ -124,6 +127,6 @@ public sealed class JourneyVerb : IVerb
         }
     }
 
-    /// <param name="Told">Its diary, and why it ended if it got stuck.</param>
-    private sealed record Life(Diary Diary, TextWriter Told, string Figures, bool IsWhole, bool IsStuck);
+    /// <param name="Log">Its diary, and why it ended if it got stuck.</param>
+    private sealed record Life(Diary Diary, TextWriter Log, string Figures, bool IsWhole, bool IsStuck);
 }

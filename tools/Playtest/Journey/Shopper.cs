@@ -13,11 +13,13 @@ public sealed class Shopper(GameDriver game, Diary diary)
     /// The next step to buy: the earliest that is recommended by now and can be paid for. Only a kitchen that lacks none buys ahead, and
     /// then saves up for the next that will be. Diamonds are never saved up for.
     /// </summary>
-    public static Upgrade? Wish(LevelInfo level)
+    public static Upgrade? FindNext(LevelInfo level)
     {
-        var steps = OnSale(level).Where(step => step.CostDiamond <= PlayerRuntimeData.PlayerDiamons()).OrderBy(RecommendedFrom).ToList();
-        return steps.Where((step, place) => place == 0 || RecommendedFrom(step) <= level.lvl)
-            .FirstOrDefault(step => step.CostGold <= PlayerRuntimeData.PlayerGolds());
+        List<Upgrade> steps =
+            [.. OnSale(level).Where(step => step.CostDiamond <= PlayerRuntimeData.PlayerDiamons()).OrderBy(RecommendedFrom)];
+        List<Upgrade> recommended = steps.FindAll(step => RecommendedFrom(step) <= level.lvl);
+        IEnumerable<Upgrade> wanted = recommended is [] ? steps.Take(1) : recommended;
+        return wanted.FirstOrDefault(step => step.CostGold <= PlayerRuntimeData.PlayerGolds());
     }
 
     /// <summary>How many steps the kitchen lacks of those that are recommended by this level.</summary>
@@ -26,7 +28,7 @@ public sealed class Shopper(GameDriver game, Diary diary)
             upgrade.Row.recomLevels.Take(upgrade.MaxLevel - 1).Skip(upgrade.Level - 1).Count(from => from <= level.lvl));
 
     /// <summary>Whether a step that is recommended by this level waits for nothing but gold.</summary>
-    public static bool LacksGold(LevelInfo level) => Wish(level) is null
+    public static bool LacksGold(LevelInfo level) => FindNext(level) is null
         && OnSale(level).Any(upgrade => RecommendedFrom(upgrade) <= level.lvl && upgrade.CostDiamond <= PlayerRuntimeData.PlayerDiamons());
 
     /// <summary>Buys one step, beginning and ending on the open upgrade panel.</summary>

@@ -31,8 +31,8 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
 
     private readonly Shopper shopper = new(game, diary);
-    private readonly Lifelines lifelines = new(game, diary);
-    private readonly Furnisher furnisher = new(game);
+    private readonly Rescues lifelines = new(game, diary);
+    private readonly YachtVisitor furnisher = new(game);
     private readonly Random slips = new(game.Options.Seed);
     private GameLogicManager? lastPlayed;
     private int? winsBefore;
@@ -51,15 +51,19 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private bool IsAtEnd => HasEnough() || City > lastCity || (IsCityFinished && City == lastCity);
 
     /// <summary>The first level on the map that still holds what he is after, or 0.</summary>
-    private int NextLevel => Enumerable.Range(1, PlayerRuntimeData.PlayerMaxLevel()).FirstOrDefault(level =>
-        PlayerRuntimeData.GetCityLevelStatus(level) is > 0 and var status
-        && status <= (diary.CountsStars ? LevelTable.SubLevelCount
-            : CDManager.Table<LevelInfoTable>().GetRewardGoldenCardSubLevel(City, level)));
+    private int NextLevel => Enumerable.Range(1, PlayerRuntimeData.PlayerMaxLevel()).FirstOrDefault(IsWorthPlaying);
 
     /// <summary>The level to play next: that one, or an old one for its gold.</summary>
-    private int WantedLevel => NextLevel is > 0 and var level
-        ? lifelines.LevelToReplay(CDManager.Table<LevelInfoTable>().GetLevelInfo(City, level, 1)) ?? level
-        : 0;
+    private int WantedLevel
+    {
+        get
+        {
+            int next = NextLevel;
+            if (next == 0)
+                return 0;
+            return lifelines.LevelToReplay(CDManager.Table<LevelInfoTable>().GetLevelInfo(City, next, 1)) ?? next;
+        }
+    }
 
     /// <summary>
     /// Plays from the title until the map shows the next ten keys, and answers how many there are; null at the journey's end.
@@ -69,16 +73,27 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         game.WaitForTitle();
         game.TapWhenReady(GameDriver.PlayButton);
         if (IsCityFinished && City < lastCity)
-            SailOn();
+            GoToNextCity();
         int gate = LevelInfoTable.BlockEnd(Math.Max(0, Keys) + 1);
 
-        PlayUntil(() => IsAtEnd || (IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(MapWays.Scissors)));
+        PlayUntil(() => IsAtEnd || IsAtGate());
         return IsAtEnd ? null : PlayerRuntimeData.PlayerAllKeys();
+
+        bool IsAtGate() => IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(MapWays.Scissors);
     }
 
     public void PlayUntil(Func<bool> isThere) => game.PlayUntil(isThere, PlayLevel, Act);
 
-    private void SailOn()
+    private bool IsWorthPlaying(int level)
+    {
+        int nextSubLevel = PlayerRuntimeData.GetCityLevelStatus(level);
+        int lastWanted = diary.CountsStars
+            ? LevelTable.SubLevelCount
+            : CDManager.Table<LevelInfoTable>().GetRewardGoldenCardSubLevel(City, level);
+        return nextSubLevel > 0 && nextSubLevel <= lastWanted;
+    }
+
+    private void GoToNextCity()
     {
         int next = City + 1;
         PlayUntil(() => City == next && !Global.IsJumpingScene);
@@ -88,7 +103,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     {
         if (BeginnerGuideManager.IsTutorialOpening)
             game.TryTutorialStep();
-        else if (Furnisher.IsAboard)
+        else if (YachtVisitor.IsOnYacht)
             furnisher.Act();
         else if (Aim.TopPanel is { } panel)
             Answer(panel);
@@ -109,32 +124,33 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             game.BeginChapter($"The way to the next {diary.AimName}, in level {NextLevel} of city {City}", MaxHoursForWin);
         }
         if (level.lvl == NextLevel)
-            PlayOn(level, isContinued);
+            PlayForNextStar(level, isContinued);
         else
             Replay(level);
     }
 
-    private void PlayOn(LevelInfo level, bool isContinued)
+    private void PlayForNextStar(LevelInfo level, bool isContinued)
     {
         if (!isContinued)
             diary.NoteTry(level);
         if (diary.TriesFor(level) > Diary.MaxTries)
             throw game.Failure($"The {diary.AimName} of level {level.Name} was not won in {Diary.MaxTries} tries.");
-        if (CookShift(lifelines.SootheInNeed) is { Won: false } lost)
-            diary.NoteLoss(lost, game.SecondsPlayed);
-        else
+        Shift shift = PlayWithCook(lifelines.UseBoosterInNeed);
+        if (shift.Won)
             diary.NoteWin(level);
+        else
+            diary.NoteLoss(shift, game.SecondsPlayed);
     }
 
     private void Replay(LevelInfo level)
     {
         int before = PlayerRuntimeData.PlayerGolds();
-        CookShift();
+        PlayWithCook();
         lifelines.NoteReplay(level);
         diary.NoteReplay(PlayerRuntimeData.PlayerGolds() - before);
     }
 
-    private Shift CookShift(Action? betweenMoves = null)
+    private Shift PlayWithCook(Action? betweenMoves = null)
     {
         Shift shift = new Cook(game, skill, slips).Play(betweenMoves);
         if (shift.Won)
@@ -145,19 +161,22 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private void Answer(WinBase panel)
     {
         string name = panel.Node.Name;
-        if (panel.IsAnimationing
-            || (name == Common.WaitFinishPanel && PlayerRuntimeData.LevelInfo!.lvl == NextLevel && lifelines.Continue()))
+        if (panel.IsAnimationing)
+            return;
+        if (name == Common.WaitFinishPanel && PlayerRuntimeData.LevelInfo!.lvl == NextLevel && lifelines.TryContinue())
             return;
         if (name is Common.LevelSelectPanel or Common.GameFailPanel)
             PrepareAndPlay(name);
-        else if (panel is DeviceUpgradePanel && Shopper.Wish(PlayerRuntimeData.LevelInfo!) is { } wish)
-            shopper.Buy(wish);
-        else if (!WaysOn(name).Any(game.TryTap))
+        else if (panel is DeviceUpgradePanel && Shopper.FindNext(PlayerRuntimeData.LevelInfo!) is { } next)
+            shopper.Buy(next);
+        else if (ButtonsOf(name).FirstOrDefault(game.CanTap) is { } button)
+            game.Tap(button);
+        else
             game.Tap(panel.Node);
     }
 
-    /// <summary>The jackpot's wheel has no way out but its one button.</summary>
-    private static IEnumerable<string> WaysOn(string panel) =>
+    /// <summary>The buttons that lead on from a panel. The jackpot's wheel has no way out but its one button.</summary>
+    private static IEnumerable<string> ButtonsOf(string panel) =>
         [$"{panel}/BG/CloseBtn", "tocontinue/Button", "closebtn", $"{Common.LuckyWheelPanel}/BG/PlayBtn"];
 
     private void PrepareAndPlay(string panel)
@@ -168,7 +187,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         {
             game.TryTap($"{block}/LevelSelectExitBtn");
         }
-        else if (Shopper.Wish(level) is not null)
+        else if (Shopper.FindNext(level) is not null)
         {
             game.TryTap($"{block}/Btns/Normal/UpgradeBtn");
         }
@@ -177,7 +196,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             game.Minimise(nap);
             diary.NoteWait(nap);
         }
-        else if (level.lvl != NextLevel || !lifelines.ChooseBooster(level))
+        else if (level.lvl != NextLevel || !lifelines.TryChooseBooster(level))
         {
             game.TryTap($"{block}/Btns/Normal/PlayBtn");
         }
@@ -191,20 +210,25 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         }
         else if (furnisher.WantsToGo)
         {
-            furnisher.GoAboard();
+            furnisher.GoToYacht();
         }
         else if (IsCityFinished)
         {
             game.SeekOnMap(Globe);
         }
-        else if (WantedLevel is > 0 and var level)
+        else if (WantedLevel > 0)
         {
-            string button = LevelBtn.NameOf(City, level);
-            string gift = $"{button}/SelBtnProp/PropBtn";
-
-            // That of a level long won may lie behind a button of the interface, and then takes no clicks.
-            bool isNew = PlayerRuntimeData.GetCityLevelStatus(level) == (int)ELevelStatus.LS_Usable;
-            game.SeekOnMap(isNew && game.IsShown(gift) ? gift : button);
+            OpenOnMap(WantedLevel);
         }
+    }
+
+    private void OpenOnMap(int level)
+    {
+        string button = LevelBtn.NameOf(City, level);
+        string gift = $"{button}/SelBtnProp/PropBtn";
+
+        // That of a level long won may lie behind a button of the interface, and then takes no clicks.
+        bool isNew = PlayerRuntimeData.GetCityLevelStatus(level) == (int)ELevelStatus.LS_Usable;
+        game.SeekOnMap(isNew && game.IsShown(gift) ? gift : button);
     }
 }

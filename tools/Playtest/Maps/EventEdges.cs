@@ -8,7 +8,7 @@ namespace Harborbite.Playtest.Maps;
 /// <summary>Puts so many entries at the edges of the map that is shown as it has room for, whatever the calendar says.</summary>
 public static class EventEdges
 {
-    private const string Stuffing = "Stuffing";
+    private const string FillerName = "Stuffing";
 
     public static void Fill()
     {
@@ -18,9 +18,9 @@ public static class EventEdges
             column.Refresh();
             while (column.Node.Size.Y < column.HighestView)
             {
-                Node stuffing = entry.Instantiate(column.Content);
-                stuffing.Name = Stuffing;
-                stuffing.Require<Button>().Interactable = false;
+                Node filler = entry.Instantiate(column.Content);
+                filler.Name = FillerName;
+                filler.Require<Button>().Interactable = false;
                 column.Refresh();
             }
         }

@@ -44,13 +44,17 @@ public static class MapWays
     {
         game.WaitUntil(() => Global.GameInitialized);
         int city = 1;
-        for (int all = Levels.GetCurrentCityMaxKey(city); keys > all; all = Levels.GetCurrentCityMaxKey(++city))
+        int keysLeft = keys;
+        int keysInCity = Levels.GetCurrentCityMaxKey(city);
+        while (keysLeft > keysInCity)
         {
-            game.PrepareCity(city, all);
-            PlayerRuntimeData.LastEnterMaxLevel(all, city);
-            keys -= all;
+            game.PrepareCity(city, keysInCity);
+            PlayerRuntimeData.LastEnterMaxLevel(keysInCity, city);
+            keysLeft -= keysInCity;
+            city++;
+            keysInCity = Levels.GetCurrentCityMaxKey(city);
         }
-        game.EnterCity(city, keys);
+        game.EnterCity(city, keysLeft);
     }
 
     /// <summary>The same for a test that goes on to the map by itself.</summary>
@@ -143,8 +147,12 @@ public static class MapWays
     /// <summary>Closes whatever the map has opened by itself, one after another.</summary>
     public static void DismissOffers(this GameDriver game)
     {
-        for (game.Seconds(1.5); Aim.TopPanel is { } offer; game.Seconds(1))
+        game.Seconds(1.5);
+        while (Aim.TopPanel is { } offer)
+        {
             offer.Close();
+            game.Seconds(1);
+        }
     }
 
     /// <summary>Brings an object of the map into the middle of the view, as dragging would.</summary>

@@ -7,11 +7,11 @@ namespace Harborbite.Playtest.Monkey;
 public static class Holdings
 {
     /// <summary>How much the player has of each; nothing before his save is loaded.</summary>
-    public static Dictionary<string, int> Now => PlayerRuntimeData.SaveDataRef is { } record
-        ? In(record).GroupBy(holding => holding.Of).ToDictionary(kind => kind.Key, kind => kind.First().Amount)
+    public static Dictionary<string, int> Current => PlayerRuntimeData.SaveDataRef is { } record
+        ? Of(record).GroupBy(holding => holding.Kind).ToDictionary(kind => kind.Key, kind => kind.First().Amount)
         : [];
 
-    public static IEnumerable<(int Amount, string Of)> In(TmSaveData.TableItem record) =>
+    public static IEnumerable<(int Amount, string Kind)> Of(TmSaveData.TableItem record) =>
     [
         (record.PlayerDiamons, "diamonds"),
         (record.PlayerEnergy, "hearts"),

@@ -6,7 +6,7 @@ namespace Harborbite.Playtest.Monkey;
 public interface IInvariant
 {
     /// <summary>Asked after every move: what is wrong, or null.</summary>
-    string? Breach(GameDriver game);
+    string? Check(GameDriver game);
 }
 
 /// <summary>Several invariants at once.</summary>
@@ -15,7 +15,10 @@ public static class InvariantList
     /// <summary>Fails at the first that is broken.</summary>
     public static void Check(this IEnumerable<IInvariant> invariants, GameDriver game)
     {
-        if (invariants.Select(invariant => invariant.Breach(game)).FirstOrDefault(breach => breach is not null) is { } found)
-            throw game.Failure(found);
+        foreach (IInvariant invariant in invariants)
+        {
+            if (invariant.Check(game) is { } breach)
+                throw game.Failure(breach);
+        }
     }
 }

@@ -43,16 +43,19 @@ public sealed class MonkeyPlayer
         (int Weight, Action Make)[] moves =
         [
             (130, () => hand.TapTarget()), (14, () => hand.TapTarget(times: 2)), (16, hand.TapAnywhere), (10, hand.Drag),
-            (8, hand.PressBack), (4, hand.TurnWheel), (4, hand.Type), (20, () => game.TryTutorialStep()), (40, CookOrTap), (6, Linger),
-            (4, Glance), (3, hand.Minimise), (4, hand.UpsetService), (2, Restart),
+            (8, hand.PressBack), (4, hand.TurnWheel), (4, hand.Type), (20, () => game.TryTutorialStep()), (40, CookOrTap), (6, WaitAWhile),
+            (4, DrawSmallFrame), (3, hand.Minimise), (4, hand.DisturbService), (2, Restart),
         ];
-        for (double end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
+        double end = game.SecondsPlayed + seconds;
+        while (game.SecondsPlayed < end)
         {
-            random.Pick(moves)();
+            Action move = random.Pick(moves);
+            move();
             game.Frames(random.Next(MaxBreakFrames));
             invariants.Check(game);
             if (game.App.WantsToQuit)
                 CloseAndStart();
+            Moves++;
         }
     }
 
@@ -66,14 +69,18 @@ public sealed class MonkeyPlayer
         }
 
         var cook = new Cook(game, CookSkill.Good);
-        for (int move = 0; move < CookMoves && level.IsAlive() && GameInstance.IsRunning; move++)
+        for (int move = 0; move < CookMoves; move++)
+        {
+            if (!level.IsAlive() || !GameInstance.IsRunning)
+                return;
             cook.Act();
+        }
     }
 
-    private void Linger() => game.Seconds(random.Between(1, 4));
+    private void WaitAWhile() => game.Seconds(random.Between(1, 4));
 
     /// <summary>Draws a small frame, since some faults only show in drawing.</summary>
-    private void Glance() => Snapshot.Take(GlanceWidth).Dispose();
+    private void DrawSmallFrame() => Snapshot.Take(GlanceWidth).Dispose();
 
     private void Restart()
     {
@@ -84,11 +91,11 @@ public sealed class MonkeyPlayer
 
     private void CloseAndStart()
     {
-        game.CloseAndOpen(hand.HasUpsetServices);
-        game.Restart(hand.AnyAbsence());
+        game.CloseAndOpen(hand.HasDisturbedServices);
+        game.Restart(hand.RandomAbsence());
         if (random.Next(2) == 0)
             TurnSwitches();
-        hand.UpsetService();
+        hand.DisturbService();
         Restarts++;
     }
 

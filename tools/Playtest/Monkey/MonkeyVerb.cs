@@ -51,7 +51,7 @@ public sealed class MonkeyVerb : IVerb
         }
         catch (Exception exception)
         {
-            failure = $"{PlayFailure.Tell(exception)}\n{again}\n";
+            failure = $"{PlayFailure.Describe(exception)}\n{again}\n";
         }
         return new Outcome(player?.Moves ?? 0, player?.Restarts ?? 0, player?.Tapped ?? [], failure);
     }

@@ -16,13 +16,13 @@ public sealed class RandomHand(GameDriver game, Random random)
     private static readonly IReadOnlyList<TimeSpan> absences =
         [TimeSpan.FromSeconds(2), TimeSpan.FromMinutes(31), TimeSpan.FromHours(25), TimeSpan.FromDays(8)];
 
-    private static readonly PerStart<bool> hasUpsetServices = new();
+    private static readonly PerStart<bool> hasDisturbedServices = new();
 
     /// <summary>The paths of all that it has aimed at and reached.</summary>
     public HashSet<string> Tapped { get; } = [];
 
     /// <summary>Some outside service has misbehaved since the game was started last.</summary>
-    public bool HasUpsetServices => hasUpsetServices.Value;
+    public bool HasDisturbedServices => hasDisturbedServices.Value;
 
     public void TapTarget(int times = 1)
     {
@@ -35,13 +35,11 @@ public sealed class RandomHand(GameDriver game, Random random)
     /// Taps one kind of thing as often as another: the many levels, guests or pans count as one each. Buttons come first more often, as
     /// they open what the rest only decorates.
     /// </summary>
-    public void TapKind() =>
-        Tap(Aim.Targets().GroupBy(KindOf).OrderBy(kind => random.NextDouble() / (kind.First().Get<Button>() is null ? 1 : ButtonWeight))
-            .SelectMany(kind => kind.OrderBy(_ => random.Next())), times: 1);
+    public void TapKind() => Tap(ShuffleKinds(Aim.Targets()), times: 1);
 
-    public void TapAnywhere() => game.TapAt(AnyPoint());
+    public void TapAnywhere() => game.TapAt(RandomPoint());
 
-    public void Drag() => game.Drag(AnyPoint(), AnyPoint(), random.Between(0.05f, 0.6f));
+    public void Drag() => game.Drag(RandomPoint(), RandomPoint(), random.Between(0.05f, 0.6f));
 
     public void PressBack() => game.Press(Key.Back);
 
@@ -53,10 +51,10 @@ public sealed class RandomHand(GameDriver game, Random random)
         game.Press(random.Pick([Key.Enter, Key.Backspace, Key.Left, Key.Home]));
     }
 
-    public void Minimise() => game.Minimise(AnyAbsence());
+    public void Minimise() => game.Minimise(RandomAbsence());
 
     /// <summary>Lets one outside service misbehave from now on or, half of the time, all recover.</summary>
-    public void UpsetService()
+    public void DisturbService()
     {
         if (random.Next(2) == 0)
         {
@@ -64,13 +62,28 @@ public sealed class RandomHand(GameDriver game, Random random)
             return;
         }
         ServiceSwitches.Set(random.Pick(Enum.GetValues<OutsideService>()), random.Pick(Enum.GetValues<ServiceCondition>()));
-        hasUpsetServices.Value = true;
+        hasDisturbedServices.Value = true;
     }
 
-    public TimeSpan AnyAbsence() => random.Pick(absences);
+    public TimeSpan RandomAbsence() => random.Pick(absences);
 
     private static string KindOf(Node node) =>
         string.Concat((node.Get<IPointerHandler>() is null ? node.Root : node).Path.Where(letter => !char.IsAsciiDigit(letter)));
+
+    private IEnumerable<Node> ShuffleKinds(List<Node> targets)
+    {
+        foreach (IGrouping<string, Node> kind in targets.GroupBy(KindOf).OrderBy(RandomPosition))
+        {
+            foreach (Node node in kind.OrderBy(_ => random.Next()))
+                yield return node;
+        }
+
+        double RandomPosition(IGrouping<string, Node> kind)
+        {
+            bool isButton = kind.First().Get<Button>() is not null;
+            return random.NextDouble() / (isButton ? ButtonWeight : 1);
+        }
+    }
 
     private void Tap(IEnumerable<Node> targets, int times)
     {
@@ -86,5 +99,5 @@ public sealed class RandomHand(GameDriver game, Random random)
             game.TapAt(point);
     }
 
-    private Vector2 AnyPoint() => new Vector2(random.NextSingle(), random.NextSingle()) * View.ScreenSize;
+    private Vector2 RandomPoint() => new Vector2(random.NextSingle(), random.NextSingle()) * View.ScreenSize;
 }

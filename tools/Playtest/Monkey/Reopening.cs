@@ -26,28 +26,29 @@ public static class Reopening
     private static bool IsTaskListOpen => UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel);
 
     /// <summary>Nothing is compared where closing pays a win: its customers are still walking off, or its goal is met.</summary>
-    private static bool CanCompare => PlayerRuntimeData.SaveDataRef is not null
-        && (GameLogicManager.Current is not { } level || !(level.IsWinDue || GameModeBase.IsWonEarly()));
+    private static bool CanCompare => PlayerRuntimeData.SaveDataRef is not null && !IsWinBeingPaid;
+
+    private static bool IsWinBeingPaid => GameLogicManager.Current is { } level && (level.IsWinDue || GameModeBase.IsWonEarly());
 
     /// <param name="wereServicesUpset">Some feature may not have heard yet what runs, which a restart would tell it.</param>
     public static void CloseAndOpen(this GameDriver game, bool wereServicesUpset)
     {
         if (wereServicesUpset && IsOnMap)
-            HearAnnouncements(game);
-        Keepsakes? before = CanCompare ? Keepsakes.Of(game) : null;
-        Keepsakes? onMap = IsOnMap && !IsTaskListOpen ? Keepsakes.OfFeatures() : null;
+            AnnounceEvents(game);
+        KeptState? before = CanCompare ? KeptState.Take(game) : null;
+        KeptState? onMap = IsOnMap && !IsTaskListOpen ? KeptState.TakeFeatures() : null;
         game.Restart();
         game.WaitUntil(() => PlayerRuntimeData.SaveDataRef is not null);
-        Compare(game, before, Keepsakes.Of(game));
-        if (onMap is null || !ComesToMap(game))
+        Compare(game, before, KeptState.Take(game));
+        if (onMap is null || !TryReachMap(game))
             return;
         double deadline = game.SecondsPlayed + AnswerSeconds;
-        while (game.SecondsPlayed < deadline && onMap.ChangeTo(Keepsakes.OfFeatures()) is not null)
+        while (game.SecondsPlayed < deadline && onMap.DescribeChanges(KeptState.TakeFeatures()) is not null)
             game.Seconds(0.5);
-        Compare(game, onMap, Keepsakes.OfFeatures());
+        Compare(game, onMap, KeptState.TakeFeatures());
     }
 
-    private static void HearAnnouncements(GameDriver game)
+    private static void AnnounceEvents(GameDriver game)
     {
         ServiceSwitches.SetAll(ServiceCondition.Normal);
         if (!Global.FBPFmanager.IsPFLogined(social: false))
@@ -60,19 +61,20 @@ public static class Reopening
         game.Seconds(1);
     }
 
-    private static void Compare(GameDriver game, Keepsakes? before, Keepsakes now)
+    private static void Compare(GameDriver game, KeptState? before, KeptState now)
     {
-        if (before?.ChangeTo(now) is { } change)
+        if (before?.DescribeChanges(now) is { } change)
             throw game.Failure($"A restart has changed something:\n{change}");
     }
 
     /// <summary>A player who has hardly begun comes into a level instead.</summary>
-    private static bool ComesToMap(GameDriver game)
+    private static bool TryReachMap(GameDriver game)
     {
         game.WaitForTitle();
         if (game.CanTap(GameDriver.PlayButton))
             game.Tap(GameDriver.PlayButton);
-        for (double end = game.SecondsPlayed + WayToMapSeconds; !IsOnMap && game.SecondsPlayed < end;)
+        double end = game.SecondsPlayed + WayToMapSeconds;
+        while (!IsOnMap && game.SecondsPlayed < end)
             game.Seconds(0.5);
         return IsOnMap;
     }

@@ -12,7 +12,7 @@ namespace Harborbite.Playtest.Monkey;
 public static class ScreenAtRest
 {
     /// <summary>Nothing lies over the place that he is in, and no show plays there.</summary>
-    public static bool IsIt =>
+    public static bool IsAtRest =>
         (Scenes.Kind is SceneKind.Title or SceneKind.Level or SceneKind.WorldMap or { IsMap: true } or { IsHome: true })
         && Aim.TopPanel is null && !AdsManager.IsShowing && !Global.IsHaveRewardPanel
         && BeginnerGuidePanel.Existing is not { IsOpened: true } && !DoesMapPlay

@@ -8,18 +8,18 @@ public abstract class Watch : IInvariant
     private App? watched;
 
     /// <summary>What was wrong in some frame.</summary>
-    protected string? Found { get; set; }
+    protected string? Breach { get; set; }
 
-    public virtual string? Breach(GameDriver game)
+    public virtual string? Check(GameDriver game)
     {
         if (watched != game.App)
         {
             watched = game.App;
             Begin();
-            watched.EveryFrame(FramePhase.Input, SeeInput);
-            watched.EveryFrame(FramePhase.End, SeeOutcome);
+            watched.EveryFrame(FramePhase.Input, WatchInput);
+            watched.EveryFrame(FramePhase.End, WatchOutcome);
         }
-        return Found;
+        return Breach;
     }
 
     /// <summary>The game has started anew, and with it the count of its frames.</summary>
@@ -28,9 +28,9 @@ public abstract class Watch : IInvariant
     }
 
     /// <summary>The frame's input is known, and no component has been stepped yet.</summary>
-    protected virtual void SeeInput()
+    protected virtual void WatchInput()
     {
     }
 
-    protected abstract void SeeOutcome();
+    protected abstract void WatchOutcome();
 }

@@ -32,7 +32,8 @@ public sealed class RecordVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         string folder = arguments.Word(0, "The folder for the recordings");
-        string figures = $"{Places.Read(() => SaveClips(arguments, folder))} pieces and sounds in {folder}";
+        int clips = Places.Read(() => SaveClips(arguments, folder));
+        string figures = $"{clips} pieces and sounds in {folder}";
         if (arguments.Has("--restaurant"))
             figures += ", " + Play(arguments.Number<int>("--restaurant"), folder, output);
         if (arguments.Has("--levels"))

@@ -59,8 +59,10 @@ public sealed class Recorder : IDisposable
         mixer.AwaitSamples();
         mixer.Read(frame);
         samples.AddRange(frame.Select(sample => (short)(sample * short.MaxValue)));
-        if (scene != game.SceneName)
-            SceneChanged?.Invoke(scene = game.SceneName);
+        if (scene == game.SceneName)
+            return;
+        scene = game.SceneName;
+        SceneChanged?.Invoke(scene);
     }
 }
 

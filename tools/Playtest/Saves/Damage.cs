@@ -20,9 +20,9 @@ public static class Damage
     private static readonly string[] misfits = ["null", "[]", "{}", "[null]", "1e999", "\"x\""];
 
     /// <summary>A file from which the progress cannot be had, unless the damage happened to hit nothing that matters.</summary>
-    public static byte[] Break(byte[] sound, Random random)
+    public static byte[] Break(byte[] validSave, Random random)
     {
-        var file = (byte[])sound.Clone();
+        var file = (byte[])validSave.Clone();
         switch (random.Next(8))
         {
             case 0:
@@ -50,9 +50,9 @@ public static class Damage
     }
 
     /// <summary>A well enciphered file in which many values are nonsense, and now and then one is of the wrong kind.</summary>
-    public static byte[] FillWithNonsense(byte[] sound, Random random)
+    public static byte[] FillWithNonsense(byte[] validSave, Random random)
     {
-        var root = JsonNode.Parse(Decipher(sound))!;
+        var root = JsonNode.Parse(Decipher(validSave))!;
         var share = random.NextDouble();
         foreach (var value in Descendants(root).OfType<JsonValue>().Where(_ => random.NextDouble() < share).ToList())
         {
@@ -66,10 +66,16 @@ public static class Damage
         return Encipher(root.ToJsonString(), Rijandel.TmpTestKey);
     }
 
-    private static IEnumerable<JsonNode> Descendants(JsonNode node) =>
-        (node is JsonObject members ? members.Select(member => member.Value) : node as JsonArray ?? Enumerable.Empty<JsonNode?>())
-            .OfType<JsonNode>()
-            .SelectMany(child => Descendants(child).Prepend(child));
+    private static IEnumerable<JsonNode> Descendants(JsonNode node)
+    {
+        IEnumerable<JsonNode?> children = node switch
+        {
+            JsonObject members => members.Select(member => member.Value),
+            JsonArray items => items,
+            _ => [],
+        };
+        return children.OfType<JsonNode>().SelectMany(child => Descendants(child).Prepend(child));
+    }
 
     private static T Pick<T>(T[] items, Random random) => items[random.Next(items.Length)];
 

@@ -8,17 +8,17 @@ using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Playtest.Saves;
 
-/// <summary>Starts on a damaged save, beside a backup that is sound, damaged or missing; plays a little, and starts once more.</summary>
+/// <summary>Starts on a damaged save, beside a backup that is valid, damaged or missing; plays a little, and starts once more.</summary>
 public static class DamageTrial
 {
-    public static TrialResult Run(byte[] sound, SaveFolder folder, Random random)
+    public static TrialResult Run(byte[] validSave, SaveFolder folder, Random random)
     {
         var isNonsense = random.Next(3) == 0;
-        var save = isNonsense ? Damage.FillWithNonsense(sound, random) : Damage.Break(sound, random);
+        var save = isNonsense ? Damage.FillWithNonsense(validSave, random) : Damage.Break(validSave, random);
         var backup = random.Next(3) switch
         {
-            0 => sound,
-            1 => Damage.Break(sound, random),
+            0 => validSave,
+            1 => Damage.Break(validSave, random),
             _ => null,
         };
         folder.Clear();
@@ -31,7 +31,8 @@ public static class DamageTrial
         using (var game = folder.Start())
         {
             origin = PlayerRuntimeData.ProgressOrigin;
-            if ((FaultAtStart(origin, isNonsense, hasSoundBackup: backup == sound) ?? FaultInPlay(game)) is { } fault)
+            string? fault = CheckStart(origin, isNonsense, hasValidBackup: backup == validSave) ?? PlayAndCheck(game);
+            if (fault is not null)
                 return TrialResult.Fault(fault);
             diamonds = PlayerRuntimeData.PlayerDiamons();
         }
@@ -52,7 +53,7 @@ public static class DamageTrial
         });
     }
 
-    private static string? FaultAtStart(SaveOrigin origin, bool isNonsense, bool hasSoundBackup)
+    private static string? CheckStart(SaveOrigin origin, bool isNonsense, bool hasValidBackup)
     {
         var due = origin switch
         {
@@ -63,12 +64,12 @@ public static class DamageTrial
         if (PlayerRuntimeData.TakeSaveNotice() != due)
             return $"the player was not told that the progress came from: {origin}";
         if (due == SaveNotice.SetAside)
-            return hasSoundBackup ? "a sound backup was not used" : null;
+            return hasValidBackup ? "a valid backup was not used" : null;
         if (isNonsense && origin == SaveOrigin.SaveFile)
             return null;
 
         var isIntact = Progress(PlayerRuntimeData.SaveDataRef!).SequenceEqual(Progress(FinishedPlayer.Record()));
-        return isIntact ? null : "a damaged file passed for a sound one";
+        return isIntact ? null : "a damaged file passed for a valid one";
     }
 
     /// <summary>Not the whole record: the managers add today's tasks and the like as they load, and the day's points begin anew.</summary>
@@ -79,7 +80,7 @@ public static class DamageTrial
         PropInfos = new() { PropInfoNodes = [.. record.PropInfos.PropInfoNodes.Where(item => item.ID != (int)EProp.EP_PropDailyTask)] },
     });
 
-    private static string? FaultInPlay(GameDriver game)
+    private static string? PlayAndCheck(GameDriver game)
     {
         PlayerRuntimeData.InitLiveTime();
         PlayerRuntimeData.PlayerEnergy(-1);

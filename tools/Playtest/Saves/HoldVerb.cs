@@ -31,7 +31,7 @@ public sealed class HoldVerb : IVerb
         watcher.Changed += (_, change) => Task.Run(() => Hold(change.FullPath, time));
         watcher.Renamed += (_, change) => Task.Run(() => Hold(change.FullPath, time));
         watcher.EnableRaisingEvents = true;
-        Watchdog.Rest(() => Task.Delay(TimeSpan.FromMinutes(arguments.Number<double>("--minutes"))).Wait(Timeout.Infinite));
+        Watchdog.WaitForOthers(() => Task.Delay(TimeSpan.FromMinutes(arguments.Number<double>("--minutes"))).Wait(Timeout.Infinite));
         return new Verdict(looks > 0, $"{looks} looks at files");
     }
 

@@ -17,12 +17,12 @@ public static class KillTrial
     /// <summary>So that a victim whose killer has gone does not run for ever.</summary>
     private const int MaxRounds = 5000;
 
-    public static TrialResult Run(byte[] sound, SaveFolder folder, Random random)
+    public static TrialResult Run(byte[] validSave, SaveFolder folder, Random random)
     {
         if (Directory.GetFiles(folder.Location).Length == 0)
-            File.WriteAllBytes(folder.SavePath, sound);
+            File.WriteAllBytes(folder.SavePath, validSave);
         bool isHeld = random.Next(2) == 0;
-        if (LastReportBeforeKill(folder, isHeld, random) is not { } reported)
+        if (RunAndKill(folder, isHeld, random) is not { } reported)
             return TrialResult.Fault("the victim ended before it had saved");
         var wasWriting = Directory.GetFiles(folder.Location, $"*{SafeFile.DraftSuffix}*").Length > 0;
 
@@ -34,7 +34,9 @@ public static class KillTrial
             return TrialResult.Fault($"{reported} diamonds were reported as written; {diamonds} are there, or stars are missing");
         if (diamonds != PlayerRuntimeData.YachtGolds())
             return TrialResult.Fault("only a part of one frame's changes was written");
-        return new TrialResult(isHeld ? "while another program held the save" : wasWriting ? "in the middle of a write" : "around one");
+        if (isHeld)
+            return new TrialResult("while another program held the save");
+        return new TrialResult(wasWriting ? "in the middle of a write" : "around one");
     }
 
     /// <summary>Earns diamonds and yacht gold alike, and prints the amount whenever the game says that it is on the disk.</summary>
@@ -62,7 +64,7 @@ public static class KillTrial
         }
     }
 
-    private static int? LastReportBeforeKill(SaveFolder folder, bool isHeld, Random random)
+    private static int? RunAndKill(SaveFolder folder, bool isHeld, Random random)
     {
         string[] held = isHeld ? [HeldOption] : [];
         using var victim = OwnProcess.Start(["saves", VictimOption, folder.Location, .. held]);

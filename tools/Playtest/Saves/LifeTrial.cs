@@ -13,9 +13,9 @@ namespace Harborbite.Playtest.Saves;
 /// </summary>
 public sealed class LifeTrial : IDisposable
 {
-    private const string GoOnButton = "FilesRefused/BG/GoOnBtn";
+    private const string ContinueButton = "FilesRefused/BG/GoOnBtn";
     private const string SettingsName = "settings.json";
-    private const string DeedSetting = "Deed";
+    private const string StepSetting = "Step";
     private const double Forever = 1e6;
     private const int MaxStarts = 6;
     private const int MaxActions = 3;
@@ -23,12 +23,12 @@ public sealed class LifeTrial : IDisposable
     private static readonly double[] holds = [0, 0, 0.5, 5, 10, 20, 60, Forever];
 
     private readonly Random chance;
-    private readonly Elsewhere elsewhere;
+    private readonly OtherCopies otherCopies;
     private readonly WarmContent warm;
     private readonly OtherProgram program = new();
     private readonly DirectoryInfo home = Directory.CreateTempSubdirectory("harborbite-life-");
 
-    /// <summary>The latest deed of each progress that was called saved. The gold of the yacht is the number of the deed.</summary>
+    /// <summary>The latest step of each progress that was called saved. The gold of the yacht is the number of the step.</summary>
     private readonly HashSet<int> saved = [];
     private readonly List<string> story = [];
     private string folder;
@@ -48,7 +48,7 @@ public sealed class LifeTrial : IDisposable
     private LifeTrial(int seed, WarmContent warm)
     {
         chance = new Random(seed);
-        elsewhere = new Elsewhere(chance);
+        otherCopies = new OtherCopies(chance);
         this.warm = warm;
         folder = home.CreateSubdirectory("0").FullName;
     }
@@ -58,9 +58,12 @@ public sealed class LifeTrial : IDisposable
     public static TrialResult Run(int seed, WarmContent warm)
     {
         using var life = new LifeTrial(seed, warm);
-        int starts = life.chance.Next(2, MaxStarts + 1);
-        for (int start = 0; start < starts && life.fault is null; start++)
+        int startsLeft = life.chance.Next(2, MaxStarts + 1);
+        while (startsLeft > 0 && life.fault is null)
+        {
             life.Play(isLast: false);
+            startsLeft--;
+        }
         if (life.fault is null)
             life.Play(isLast: true);
         return life.fault is { } fault
@@ -73,17 +76,22 @@ public sealed class LifeTrial : IDisposable
     private void Play(bool isLast)
     {
         program.Seconds = isLast ? 0 : holds[chance.Next(holds.Length)];
-        program.LetPass(isLast ? 2 * Forever : chance.Next(2) * chance.Next(100));
+        program.PassTime(isLast ? 2 * Forever : chance.Next(2) * chance.Next(100));
         if (!isLast && chance.Next(4) == 0)
-            program.LookAtAll();
+            program.HoldAllFiles();
         story.Add($"a start with files held for {program.Seconds} s");
         now = now.AddMinutes(10);
         using var game = new GameDriver(new DriverOptions { DataFolder = folder, StartUtc = now, Prepare = program.Attach, Warm = warm });
         Enter(game);
         int due = latest;
-        bool isLatest = CheckStart();
-        if (!Choose(game) && !isLatest)
-            fault ??= $"deed {due} was saved, and the next start began with another without a word";
+        int played = PlayerRuntimeData.YachtGolds();
+        bool isExpected = IsExpected(played);
+        latest = played;
+        story.Add($"step {played} played");
+        CheckPlayerAndSettings();
+        bool hasChosen = TryChooseSave(game);
+        if (!isExpected && !hasChosen)
+            fault ??= $"step {due} was saved, and the next start began with another without a word";
         if (isLast)
             CheckEnd();
         else if (fault is null)
@@ -95,20 +103,19 @@ public sealed class LifeTrial : IDisposable
     {
         isWithoutFile = false;
         isWithoutSave = false;
-        double patience = chance.Next(2) * chance.Next(100);
-        double begun = game.SecondsPlayed;
+        double continuesAt = game.SecondsPlayed + chance.Next(2) * chance.Next(100);
         while (!game.CanTap(GameDriver.PlayButton) && !game.IsShown(Common.GameProgressReplaceDialog))
         {
             game.Frames();
-            if (game.SecondsPlayed < begun + patience || !game.CanTap(GoOnButton))
+            if (game.SecondsPlayed < continuesAt || !game.CanTap(ContinueButton))
                 continue;
 
             // He knows only what he is told: that the save is held, or that merely another file is.
-            string told = game.Text("FilesRefused/BG/DescriptionTxt");
-            story.Add($"gone on after \"{told[..told.IndexOf(':')]}\"");
-            game.Tap(GoOnButton);
+            string message = game.Text("FilesRefused/BG/DescriptionTxt");
+            story.Add($"gone on after \"{message[..message.IndexOf(':')]}\"");
+            game.Tap(ContinueButton);
             isWithoutFile = true;
-            if (told.Contains(Common.PlayerSaveFileName))
+            if (message.Contains(Common.PlayerSaveFileName))
             {
                 isWithoutSave = true;
                 hasGoneOn = true;
@@ -116,25 +123,31 @@ public sealed class LifeTrial : IDisposable
         }
     }
 
-    /// <summary>Answers whether the latest progress that was saved is played, or the player knows why not.</summary>
-    private bool CheckStart()
+    /// <summary>Whether the latest progress that was saved is played, or the player knows why not.</summary>
+    private bool IsExpected(int played)
     {
-        int played = PlayerRuntimeData.YachtGolds();
-        bool isLatest = elsewhere.IsWithin(latest, played) || !saved.Contains(latest) || isWithoutSave;
+        if (isWithoutSave || !saved.Contains(latest) || otherCopies.IsWithin(latest, played))
+            return true;
 
         // As long as his save is held, he goes on with what he has played without it, and is not told again. Should another have come in
         // its place, he is offered that as soon as it and all that lies beside it can be read.
-        isLatest |= PlayerRuntimeData.IsPlayedMeanwhile && elsewhere.IsWithin(latestPlayed, played);
-        story.Add($"deed {latest = played} played");
-        if (HostDevice.IsKnown && (player ??= HostDevice.Id) != HostDevice.Id)
-            fault ??= "the player has become another";
-        if (!AreSettingsHeld && !isWithoutFile && latestSetting is { } setting && StoredSettings.GetInt(DeedSetting) != setting)
-            fault ??= $"the setting {setting} has become {StoredSettings.GetInt(DeedSetting)}";
-        return isLatest;
+        return PlayerRuntimeData.IsPlayedMeanwhile && otherCopies.IsWithin(latestPlayed, played);
+    }
+
+    private void CheckPlayerAndSettings()
+    {
+        if (HostDevice.IsKnown)
+        {
+            player ??= HostDevice.Id;
+            if (player != HostDevice.Id)
+                fault ??= "the player has become another";
+        }
+        if (!AreSettingsHeld && !isWithoutFile && latestSetting is { } setting && StoredSettings.GetInt(StepSetting) != setting)
+            fault ??= $"the setting {setting} has become {StoredSettings.GetInt(StepSetting)}";
     }
 
     /// <summary>Waits a little for a choice between two saves, keeps one of them, and answers whether there was one.</summary>
-    private bool Choose(GameDriver game)
+    private bool TryChooseSave(GameDriver game)
     {
         game.Seconds(2);
         if (!game.IsShown(Common.GameProgressReplaceDialog))
@@ -144,7 +157,7 @@ public sealed class LifeTrial : IDisposable
         game.TapWhenReady("Notice/ConfirmBtn");
         game.WaitUntilGone(Common.GameProgressReplaceDialog);
         latest = PlayerRuntimeData.YachtGolds();
-        story.Add($"deed {latest} chosen");
+        story.Add($"step {latest} chosen");
         return true;
     }
 
@@ -153,13 +166,14 @@ public sealed class LifeTrial : IDisposable
         bool isCleaned = false;
         string[] unread = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
         int earlier = latest;
-        for (int left = chance.Next(MaxActions + 1); left > 0; left--)
+        int actions = chance.Next(MaxActions + 1);
+        for (int action = 0; action < actions; action++)
         {
             if (!isWithoutFile && chance.Next(12) == 0)
                 BringSaveInPlay();
             Earn(game);
             if (chance.Next(6) == 0)
-                isCleaned |= CleanUp(unread);
+                isCleaned |= TryDeleteDrafts(unread);
         }
 
         // What a program has just taken away is written again, but not by a game that is killed.
@@ -170,19 +184,19 @@ public sealed class LifeTrial : IDisposable
         else if (latest > earlier)
             latestSetting = latest;
         if (isKilled)
-            folder = program.Halt(Carry);
+            folder = program.RunUndisturbed(CopyFolder);
         game.Dispose();
-        ComeFromElsewhere();
+        ChangeFilesBetweenStarts();
     }
 
-    private void ComeFromElsewhere()
+    private void ChangeFilesBetweenStarts()
     {
-        elsewhere.Remember(folder);
+        otherCopies.KeepCopies(folder);
         latestPlayed = latest;
-        if (chance.Next(6) == 0 && BringSave("between two starts") is { } brought)
+        if (chance.Next(6) == 0 && TryBringSave("between two starts") is { } brought)
             latest = brought;
-        if (chance.Next(6) == 0 && elsewhere.ChangeCloud(folder) is { } sent)
-            story.Add($"deed {sent} in the cloud");
+        if (chance.Next(6) == 0 && otherCopies.TryReplaceCloudCopy(folder) is { } sent)
+            story.Add($"step {sent} in the cloud");
     }
 
     /// <summary>
@@ -192,39 +206,40 @@ public sealed class LifeTrial : IDisposable
     private void BringSaveInPlay()
     {
         lock (Session.Get<Disk>().ReplaceLock)
-            BringSave("while the game ran");
+            TryBringSave("while the game ran");
     }
 
     /// <summary>Whoever puts it there gives up what the save itself had, but nothing beside it.</summary>
-    private int? BringSave(string when)
+    private int? TryBringSave(string when)
     {
-        int given = Elsewhere.DeedIn(folder);
-        if (elsewhere.BringSave(folder) is not { } brought)
+        int given = OtherCopies.StepIn(folder);
+        if (otherCopies.TryReplaceSave(folder) is not { } brought)
             return null;
         saved.Remove(given);
         saved.Add(brought);
-        story.Add($"deed {brought} brought {when} in place of {given}");
+        story.Add($"step {brought} brought {when} in place of {given}");
         return brought;
     }
 
     private void Earn(GameDriver game)
     {
-        int deed = elsewhere.DeedAfter(latest);
-        StoredSettings.SetInt(DeedSetting, deed);
-        PlayerRuntimeData.YachtGolds(deed, IsInc: false);
+        int step = otherCopies.AddStep(latest);
+        StoredSettings.SetInt(StepSetting, step);
+        PlayerRuntimeData.YachtGolds(step, IsInc: false);
         PlayerRuntimeData.PlayerDiamons(1);
         game.Frames();
         TmFileManager.Instance.SaveFile.Wait();
         game.Frames();
         if (PlayerRuntimeData.IsSaveFailing)
             fault ??= "a save was refused, though another program only held files";
-        story.Add($"deed {deed}");
+        story.Add($"step {step}");
         saved.Remove(latest);
-        saved.Add(latest = deed);
+        latest = step;
+        saved.Add(latest);
     }
 
     /// <summary>Takes away what looks like a left-over, as some programs do. The game can only help where it knows the content.</summary>
-    private bool CleanUp(string[] unread)
+    private bool TryDeleteDrafts(string[] unread)
     {
         string[] drafts = [.. Directory.GetFiles(folder, $"*{SafeFile.DraftSuffix}*").Except(unread)];
         Array.ForEach(drafts, File.Delete);
@@ -236,9 +251,10 @@ public sealed class LifeTrial : IDisposable
     /// What the disk has now is what the next start finds if the game is killed. It finds it elsewhere, with the dates that an archive, a
     /// stick or a copy gives, and perhaps with a file that was cut off.
     /// </summary>
-    private string Carry()
+    private string CopyFolder()
     {
-        string target = home.CreateSubdirectory($"{++moves}").FullName;
+        moves++;
+        string target = home.CreateSubdirectory($"{moves}").FullName;
         int dates = chance.Next(3);
 
         // How many files there are is a matter of moments, and must not change the rest of the life.
@@ -262,14 +278,15 @@ public sealed class LifeTrial : IDisposable
     private void CheckEnd()
     {
         HashSet<int> found = [PlayerRuntimeData.YachtGolds()];
-        found.UnionWith(LiesAside(TmSaveFile.ReplacedSuffix));
-        found.UnionWith(LiesAside(SafeFile.MeanwhileSuffix));
-        if (saved.FirstOrDefault(deed => !found.Any(other => elsewhere.IsWithin(deed, other))) is > 0 and var lost)
-            fault ??= $"deed {lost} was saved, and is neither played nor kept aside";
+        found.UnionWith(StepsAside(TmSaveFile.ReplacedSuffix));
+        found.UnionWith(StepsAside(SafeFile.MeanwhileSuffix));
+        int lost = saved.FirstOrDefault(step => !found.Any(other => otherCopies.IsWithin(step, other)));
+        if (lost > 0)
+            fault ??= $"step {lost} was saved, and is neither played nor kept aside";
     }
 
-    /// <summary>The deeds of the progress that is kept beside the save.</summary>
-    private IEnumerable<int> LiesAside(string kind)
+    /// <summary>The steps of the progress that is kept beside the save.</summary>
+    private IEnumerable<int> StepsAside(string kind)
     {
         TmFileManager.Instance.SaveFile.Wait();
         return Directory.GetFiles(folder, $"{Common.PlayerSaveFileName}{kind}*")

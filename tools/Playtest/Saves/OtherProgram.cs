@@ -23,33 +23,33 @@ public sealed class OtherProgram
     {
         Disk disk = Session.Get<Disk>();
         folder = App.Current.Options.DataFolder;
-        disk.Sleep = time => LetPass(time.TotalSeconds);
-        disk.Touching = Refuse;
+        disk.Sleep = time => PassTime(time.TotalSeconds);
+        disk.Touching = ThrowIfHeld;
         disk.Reading = disk.Touching;
-        App.Current.EveryFrame(FramePhase.Input, () => LetPass(Time.UnscaledDelta));
+        App.Current.EveryFrame(FramePhase.Input, () => PassTime(Time.UnscaledDelta));
     }
 
-    public void LetPass(double seconds)
+    public void PassTime(double seconds)
     {
         lock (gate)
         {
-            Look();
+            HoldChangedFiles();
             now += seconds;
         }
     }
 
     /// <summary>Looks at all files, changed or not.</summary>
-    public void LookAtAll()
+    public void HoldAllFiles()
     {
         lock (gate)
         {
             releases.Clear();
-            Look();
+            HoldChangedFiles();
         }
     }
 
     /// <summary>Does something while the game neither moves nor deletes any file.</summary>
-    public T Halt<T>(Func<T> work)
+    public T RunUndisturbed<T>(Func<T> work)
     {
         lock (gate)
         {
@@ -67,7 +67,7 @@ public sealed class OtherProgram
         }
     }
 
-    private void Refuse(string path)
+    private void ThrowIfHeld(string path)
     {
         if (!path.StartsWith(folder) || !File.Exists(path))
             return;
@@ -85,7 +85,7 @@ public sealed class OtherProgram
         }
     }
 
-    private void Look()
+    private void HoldChangedFiles()
     {
         if (!Directory.Exists(folder))
             return;

@@ -33,26 +33,26 @@ public sealed class SavesVerb : IVerb
         }
 
         var firstSeed = arguments.Number<int>("--seed", 1);
-        var sound = FinishedPlayer.SaveFile();
-        var kills = Spread(arguments.Number<int>("--kills"), firstSeed, (seed, place) => Kill(seed, sound, place));
-        var damaged = Spread(
-            arguments.Number<int>("--damaged"), firstSeed, (seed, place) => DamageTrial.Run(sound, place, new Random(seed)));
+        var validSave = FinishedPlayer.SaveFile();
+        var kills = RunTrials(arguments.Number<int>("--kills"), firstSeed, (seed, saves) => Kill(seed, validSave, saves));
+        var damaged = RunTrials(
+            arguments.Number<int>("--damaged"), firstSeed, (seed, saves) => DamageTrial.Run(validSave, saves, new Random(seed)));
         using var warm = new WarmContents();
-        var lives = Spread(
+        var lives = RunTrials(
             arguments.Number<int>("--lives"), firstSeed, (seed, _) => warm.Lend(content => LifeTrial.Run(seed, content)));
         var faults = kills.Concat(damaged).Concat(lives).Where(result => result.IsFault).ToList();
         foreach (var fault in faults.Take(FaultsShown))
             output.WriteLine(fault.Outcome);
         return new Verdict(
-            faults.Count == 0, $"{faults.Count} faults; {kills.Count} kills ({Tally(kills)}); {damaged.Count} damaged ({Tally(damaged)}); "
-            + $"{lives.Count} lives ({Tally(lives)})");
+            faults.Count == 0, $"{faults.Count} faults; {kills.Count} kills ({CountOutcomes(kills)}); "
+            + $"{damaged.Count} damaged ({CountOutcomes(damaged)}); {lives.Count} lives ({CountOutcomes(lives)})");
     }
 
-    private static TrialResult Kill(int seed, byte[] sound, SaveFolder folder) =>
-        seed % KillsForOneOwed == 0 ? OwedTrial.Run(seed / KillsForOneOwed) : KillTrial.Run(sound, folder, new Random(seed));
+    private static TrialResult Kill(int seed, byte[] validSave, SaveFolder folder) =>
+        seed % KillsForOneOwed == 0 ? OwedTrial.Run(seed / KillsForOneOwed) : KillTrial.Run(validSave, folder, new Random(seed));
 
     /// <summary>Runs a trial for each seed. A core keeps its folder from trial to trial.</summary>
-    private static List<TrialResult> Spread(int count, int firstSeed, Func<int, SaveFolder, TrialResult> trial)
+    private static List<TrialResult> RunTrials(int count, int firstSeed, Func<int, SaveFolder, TrialResult> trial)
     {
         var lanes = Enumerable.Range(firstSeed, count).Chunk(count / Environment.ProcessorCount + 1);
         return [.. SideBySide.Run(lanes, RunLane).SelectMany(results => results)];
@@ -60,11 +60,11 @@ public sealed class SavesVerb : IVerb
         List<TrialResult> RunLane(IEnumerable<int> seeds)
         {
             using var folder = new SaveFolder();
-            return [.. seeds.Select(seed => Attempt(seed, () => trial(seed, folder)))];
+            return [.. seeds.Select(seed => RunTrial(seed, () => trial(seed, folder)))];
         }
     }
 
-    private static TrialResult Attempt(int seed, Func<TrialResult> trial)
+    private static TrialResult RunTrial(int seed, Func<TrialResult> trial)
     {
         try
         {
@@ -77,7 +77,7 @@ public sealed class SavesVerb : IVerb
         }
     }
 
-    private static string Tally(List<TrialResult> results) => string.Join(
+    private static string CountOutcomes(List<TrialResult> results) => string.Join(
         ", ",
         results.Where(result => !result.IsFault).CountBy(result => result.Outcome)
             .OrderBy(kind => kind.Key).Select(kind => $"{kind.Value} {kind.Key}"));

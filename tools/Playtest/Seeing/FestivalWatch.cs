@@ -10,7 +10,7 @@ namespace Harborbite.Playtest.Seeing;
 /// </summary>
 public static class FestivalWatch
 {
-    public static IReadOnlyList<string> Flaws()
+    public static IReadOnlyList<string> Inspect()
     {
         using var game = new GameDriver();
         game.WaitForTitle();

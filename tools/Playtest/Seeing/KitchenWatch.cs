@@ -12,7 +12,7 @@ namespace Harborbite.Playtest.Seeing;
 public sealed class KitchenWatch
 {
     /// <summary>A topping lies under the next one, and dough behind an oven's door.</summary>
-    private const float Glimpse = 0.15f;
+    private const float PartlyVisible = 0.15f;
 
     private const int DishesAnOrder = 3;
     private const int EndlessPatience = 3000;
@@ -37,7 +37,7 @@ public sealed class KitchenWatch
     private static DishInfoTable Dishes => CDManager.Table<DishInfoTable>();
 
     /// <summary>What was not seen as it should be, in a level that has the whole menu.</summary>
-    public static IReadOnlyList<string> FlawsIn(LevelStart level)
+    public static IReadOnlyList<string> Inspect(LevelStart level)
     {
         using var game = GameDriver.InLevel(level with { Change = OrderWholeMenu });
         return new KitchenWatch(game, level).Watch();
@@ -49,9 +49,8 @@ public sealed class KitchenWatch
         var menu = Dishes.GetDishInfosByRegion(level.region)!.Values.DistinctBy(dish => dish.dishes?.Count ?? -dish.id).ToList();
         List<List<int>> orders =
         [
-            .. menu.Where(dish => dish.dishes is null && !IsStacked(dish)).Select(dish =>
-                dish.id).Chunk(DishesAnOrder).Select(Enumerable.ToList),
-            .. menu.Where(dish => dish.dishes is not null || IsStacked(dish)).Select(dish => new List<int> { dish.id }),
+            .. menu.Where(dish => !NeedsOwnOrder(dish)).Select(dish => dish.id).Chunk(DishesAnOrder).Select(Enumerable.ToList),
+            .. menu.Where(NeedsOwnOrder).Select(dish => new List<int> { dish.id }),
         ];
         level.goals = new Goals { dishes = menu.Count };
         level.limits = new Limits { visitors = orders.Count };
@@ -59,7 +58,8 @@ public sealed class KitchenWatch
         level.orders.minWait = EndlessPatience;
         level.orders.maxWait = EndlessPatience;
 
-        static bool IsStacked(DishInfo dish) => Dishes.Rows.Any(stack => stack.dishes?.Contains(dish.id) == true);
+        static bool NeedsOwnOrder(DishInfo dish) =>
+            dish.dishes is not null || Dishes.Rows.Any(stack => stack.dishes?.Contains(dish.id) == true);
     }
 
     private static IEnumerable<Subject> Clocks() => Scenes.FindAll<CountDownItem>().Where(clock => clock.IsShown)
@@ -69,24 +69,37 @@ public sealed class KitchenWatch
     /// What lies below the top of a pile or is still seen on its workbench is hidden on purpose, and some devices are drawn with
     /// their food.
     /// </summary>
-    private IEnumerable<Subject> Food() => Scenes.FindAll<TmProductContainer>()
-        .Except(((KitchenController)game.Level).Rows.SelectMany(row =>
-            row.Slots.Where(slot => row.Spec.ShowsFood || !row.IsWithinReach(slot))))
-        .Where(slot => slot.IngredientGroup is { IsCanPresent: false, Node.Active: true })
-        .SelectMany(slot => DishAndItems("the dish", slot.IngredientGroup!, $"on {slot.Node.Path}", Glimpse));
+    private IEnumerable<Subject> Food()
+    {
+        var kitchen = (KitchenController)game.Level;
+        var hidden = kitchen.Rows.SelectMany(row => row.Slots.Where(slot => row.Spec.ShowsFood || !row.IsWithinReach(slot)));
+        return Scenes.FindAll<TmProductContainer>().Except(hidden)
+            .Where(slot => slot.IngredientGroup is { IsCanPresent: false, Node.Active: true })
+            .SelectMany(slot => DishAndItems("the dish", slot.IngredientGroup!, $"on {slot.Node.Path}", PartlyVisible));
+    }
 
     /// <summary>
     /// A description may draw two items as one picture, and all that is folded, so only the whole dish has to have any.
     /// </summary>
-    private static IEnumerable<Subject> DishAndItems(string kind, IngredientGroup dish, string place, float share) =>
-    [
-        new($"{kind} {string.Join(" + ", dish.Items.Select(Describe))} {place}", dish.Node, share),
-        .. dish.Items.Where(item => dish.Place != FoodPlace.Folding)
-            .Where(item => !item.Layers.All(layer => layer.Spec.Unless.Exists(dish.IsHaveIngredient)))
-            .Select(item => new Subject($"{Describe(item)} {place}", [.. item.Layers.Select(layer => layer.Node)], Glimpse)),
-    ];
+    private static IEnumerable<Subject> DishAndItems(string kind, IngredientGroup dish, string place, float share)
+    {
+        yield return new Subject($"{kind} {string.Join(" + ", dish.Items.Select(Describe))} {place}", dish.Node, share);
+        if (dish.Place == FoodPlace.Folding)
+            yield break;
+        foreach (TmProduct item in dish.Items)
+        {
+            bool isInOtherPicture = item.Layers.All(layer => layer.Spec.Unless.Exists(dish.IsHaveIngredient));
+            if (!isInOtherPicture)
+                yield return new Subject($"{Describe(item)} {place}", [.. item.Layers.Select(layer => layer.Node)], PartlyVisible);
+        }
+    }
 
-    private static string Describe(TmProduct item) => $"{item.Spec.Name}{(item.IsBurn ? " (burnt)" : item.IsCompleted ? "" : " (raw)")}";
+    private static string Describe(TmProduct item)
+    {
+        if (item.IsBurn)
+            return $"{item.Spec.Name} (burnt)";
+        return item.IsCompleted ? item.Spec.Name : $"{item.Spec.Name} (raw)";
+    }
 
     private static IEnumerable<int> IngredientsOf(int dish) =>
         (Dishes.GetDishSub(dish) ?? [dish]).SelectMany(Dishes.GetComponentIngredient).Order();
@@ -94,21 +107,29 @@ public sealed class KitchenWatch
     private List<string> Watch()
     {
         var cook = new Cook(game, CookSkill.Good);
-        for (int move = 0; Cook.IsNeededIn(game.Level); move++)
+        int moves = 0;
+        while (Cook.IsNeededIn(game.Level))
         {
             if (game.SecondsPlayed > EndlessPatience)
                 throw game.Failure("The whole menu was never served.");
             cook.Act();
             Look();
-            for (int second = 0; move == MovesBeforeBreak && second < BreakSeconds; second++)
-            {
-                game.Seconds(1);
-                Look();
-            }
+            if (moves == MovesBeforeBreak)
+                TakeBreak();
+            moves++;
         }
 
         var absent = kinds.Where(kind => !lookout.Seen.Any(name => name.StartsWith(kind))).Select(kind => $"{Where}: {kind} never showed.");
         return [.. lookout.NeverSeen, .. wrongOrders, .. absent];
+    }
+
+    private void TakeBreak()
+    {
+        for (int second = 0; second < BreakSeconds; second++)
+        {
+            game.Seconds(1);
+            Look();
+        }
     }
 
     private string Where => $"restaurant {game.Level.LevelRegion}, upgrades {start.Upgrades}";
@@ -128,10 +149,11 @@ public sealed class KitchenWatch
         foreach ((DemandData order, Node entry) in guest.DemandList.Zip(guest.Menu.Children).Where(pair => !pair.First.IsOK))
         {
             List<IngredientGroup> shown = entry.AllBelow<IngredientGroup>();
-            if (!shown.SelectMany(dish => dish.GetIngredientIDs()).Order().SequenceEqual(IngredientsOf(order.DemandProductID)))
+            var ingredients = shown.SelectMany(dish => dish.GetIngredientIDs()).Order();
+            if (!ingredients.SequenceEqual(IngredientsOf(order.DemandProductID)))
                 wrongOrders.Add($"{Where}: the bubble shows {string.Join(" + ", shown.SelectMany(dish => dish.Items).Select(Describe))} "
                     + $"for dish {order.DemandProductID}.");
-            var subjects = shown.SelectMany(dish => DishAndItems("the order", dish, $"in the bubble {seat}", Sighting.MaxShare));
+            var subjects = shown.SelectMany(dish => DishAndItems("the order", dish, $"in the bubble {seat}", Sighting.Half));
             foreach (Subject subject in subjects)
                 yield return subject;
         }

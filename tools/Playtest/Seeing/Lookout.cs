@@ -5,9 +5,9 @@ namespace Harborbite.Playtest.Seeing;
 /// <summary>Something that the player has to see.</summary>
 /// <param name="Name">Says what and where it is. Subjects of one name count as one.</param>
 /// <param name="Share">How much of it has to show.</param>
-public sealed record Subject(string Name, IReadOnlyList<Node> Nodes, float Share = Sighting.MaxShare)
+public sealed record Subject(string Name, IReadOnlyList<Node> Nodes, float Share = Sighting.Half)
 {
-    public Subject(string name, Node node, float share = Sighting.MaxShare)
+    public Subject(string name, Node node, float share = Sighting.Half)
         : this(name, [node], share)
     {
     }
@@ -37,7 +37,7 @@ public sealed class Lookout
     {
         foreach (Subject subject in subjects.Where(subject => best.GetValueOrDefault(subject.Name)?.IsEnough != true))
         {
-            Sighting sighting = Sight.Of(subject.Nodes);
+            Sighting sighting = Sight.Measure(subject.Nodes);
             var glance = new Glance(sighting, sighting.Share >= subject.Share, moment);
             best.AddOrUpdate(subject.Name, glance, (_, before) => before.Sighting.Share >= sighting.Share ? before : glance);
         }

@@ -31,7 +31,8 @@ public static class MapLook
 
     private static Vector2 MiddleOf(Subject subject)
     {
-        Node place = subject.Nodes[0];
-        return (place.Get<CityBuilding>()?.Outline ?? place.Get<ActivityMapBuildingCtrl>()?.Outline)?.Center ?? place.Position;
+        Node node = subject.Nodes[0];
+        Rect? outline = node.Get<CityBuilding>()?.Outline ?? node.Get<ActivityMapBuildingCtrl>()?.Outline;
+        return outline?.Center ?? node.Position;
     }
 }

@@ -19,7 +19,7 @@ namespace Harborbite.Playtest.Seeing;
 public sealed class MapWatch
 {
     private const int Block = LevelInfoTable.LevelsPerBlock;
-    private const float NextDoor = 9;
+    private const float MaxDistanceInView = 9;
 
     /// <summary>More notches than it takes to draw back as far as the map lets one.</summary>
     private const int FarBack = -20;
@@ -38,7 +38,7 @@ public sealed class MapWatch
         this.city = city;
     }
 
-    public static IReadOnlyList<string> FlawsIn(int city)
+    public static IReadOnlyList<string> Inspect(int city)
     {
         using var game = new GameDriver();
         game.WaitForTitle();
@@ -46,7 +46,7 @@ public sealed class MapWatch
     }
 
     /// <summary>Comes to a level that waits for its gift to be taken, and looks for that.</summary>
-    public static IReadOnlyList<string> FlawsAtGift((int City, int Level) place)
+    public static IReadOnlyList<string> InspectGift((int City, int Level) place)
     {
         using var game = new GameDriver();
         game.WaitForTitle();
@@ -68,7 +68,7 @@ public sealed class MapWatch
             Look(Level(keys), "on entry");
             if (keys == levels)
                 break;
-            if (IsNextDoor(game.Find(LevelBtn.NameOf(city, keys)), game.Find(CityBuilding.NamePrefix + (keys / Block + 1))))
+            if (FitsInView(game.Find(LevelBtn.NameOf(city, keys)), game.Find(CityBuilding.NamePrefix + (keys / Block + 1))))
                 Look(Building(keys / Block + 1), "on entry, beside the last level before it");
             game.ReturnFromWin(keys);
             game.WaitFor(Scissors);
@@ -133,11 +133,11 @@ public sealed class MapWatch
     }
 
     /// <summary>Where the path turns back or crosses the water, the next building can stand too far away for one picture.</summary>
-    private static bool IsNextDoor(Node level, Node building)
+    private static bool FitsInView(Node level, Node building)
     {
         Rect outline = building.Require<CityBuilding>().Outline;
         float height = Math.Max(outline.Max.Y, level.Position.Y) - Math.Min(outline.Min.Y, level.Position.Y);
-        return Vector2.Distance(level.Position, building.Position) < NextDoor && height < PictureHeight;
+        return Vector2.Distance(level.Position, building.Position) < MaxDistanceInView && height < PictureHeight;
     }
 
     private Subject Thing(string name, string path) => new(name, game.Find(path), Sighting.Whole);
@@ -149,7 +149,8 @@ public sealed class MapWatch
     {
         Node building = game.Find(CityBuilding.NamePrefix + number);
         building.Find("UnlockGo/BuildingFireworks")?.Active = false;
-        return new($"building {number}", Scenes.Find($"KeyTips/Pos_{number}") is { } sign ? [building, sign] : [building], Sighting.Whole);
+        Node? sign = Scenes.Find($"KeyTips/Pos_{number}");
+        return new($"building {number}", sign is null ? [building] : [building, sign], Sighting.Whole);
     }
 
     private void Look(Subject subject, string moment)

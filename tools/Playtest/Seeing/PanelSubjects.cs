@@ -13,39 +13,48 @@ public static class PanelSubjects
     private static List<WinBase> OpenPanels => Scenes.FindAll<WinBase>().FindAll(panel => panel.IsOpened || panel.IsAnimationing);
 
     /// <summary>Those of the dialog in front or, without one, of all bars and menus. A panel that is coming or going has none.</summary>
-    public static IEnumerable<Subject> InFront() =>
-        (FrontDialog() is { } dialog ? [dialog] : OpenPanels).Where(panel => !panel.IsAnimationing).SelectMany(panel => Of(panel.Node));
+    public static IEnumerable<Subject> FindInFront()
+    {
+        List<WinBase> panels = FindFrontDialog() is { } dialog ? [dialog] : OpenPanels;
+        return panels.Where(panel => !panel.IsAnimationing).SelectMany(panel => SubjectsOf(panel.Node));
+    }
 
     /// <summary>
     /// The buttons anywhere on the screen that promise an answer, and have nobody who would give one. The developers' switches are
     /// only read.
     /// </summary>
-    public static IEnumerable<string> DeadButtons() => Scenes.FindAll<Button>()
-        .Where(button => button is { IsRunning: true, Interactable: true, HasListener: false } && HasFace(button)
-            && !button.Node.Components.Any(component => component is IClickHandler && component != button)
-            && button.Node.GetAbove<DeveloperPanel>() is null)
-        .Select(button => NameOf(button.Node));
+    public static IEnumerable<string> FindDeadButtons() =>
+        Scenes.FindAll<Button>().Where(IsDead).Select(button => NameOf(button.Node));
 
     /// <summary>A dialog is a panel that keeps the taps off all that lies behind it.</summary>
-    public static WinBase? FrontDialog()
+    public static WinBase? FindFrontDialog()
     {
         List<WinBase> panels = OpenPanels;
-        return Sight.BackToFront().Where(graphic => graphic.CatchesTaps)
-            .Select(graphic => panels.Find(panel => panel.Node == graphic.Node)).LastOrDefault(panel => panel is not null);
+        WinBase? front = null;
+        foreach (Graphic graphic in Sight.BackToFront().Where(graphic => graphic.CatchesTaps))
+            front = panels.Find(panel => panel.Node == graphic.Node) ?? front;
+        return front;
     }
 
-    private static IEnumerable<Subject> Of(Node panel) =>
+    private static bool IsDead(Button button)
+    {
+        bool promisesAnswer = button is { IsRunning: true, Interactable: true } && IsVisible(button);
+        bool isHeard = button.HasListener || button.Node.Components.Any(component => component is IClickHandler && component != button);
+        return promisesAnswer && !isHeard && button.Node.GetAbove<DeveloperPanel>() is null;
+    }
+
+    private static IEnumerable<Subject> SubjectsOf(Node panel) =>
     [
-        .. Subjects("the button", panel.AllBelow<Button>().Where(HasFace)),
-        .. Subjects("the text", panel.AllBelow<Label>().Where(label => !string.IsNullOrWhiteSpace(label.Text))),
+        .. SubjectsOf("the button", panel.AllBelow<Button>().Where(IsVisible)),
+        .. SubjectsOf("the text", panel.AllBelow<Label>().Where(label => !string.IsNullOrWhiteSpace(label.Text))),
     ];
 
     /// <summary>Some buttons are only an area, over what others draw or over the whole screen.</summary>
-    private static bool HasFace(Button button) => button.Node.Rect.Width < View.ScreenSize.X
+    private static bool IsVisible(Button button) => button.Node.Rect.Width < View.ScreenSize.X
         && button.Node.AllBelow<Graphic>().Exists(graphic => graphic is not (HitArea or Image { Sprite: null }));
 
     /// <summary>The numbered rows of a list count as one, and those that are scrolled away not at all.</summary>
-    private static IEnumerable<Subject> Subjects(string kind, IEnumerable<Component> components)
+    private static IEnumerable<Subject> SubjectsOf(string kind, IEnumerable<Component> components)
     {
         foreach (Node node in components.Where(component => component.IsRunning).Select(component => component.Node))
         {

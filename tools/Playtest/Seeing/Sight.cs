@@ -8,7 +8,7 @@ namespace Harborbite.Playtest.Seeing;
 /// <summary>How much of something shows in the frame, from 0 to 1, and what takes the rest away.</summary>
 public sealed record Sighting(float Share, string Hindrance)
 {
-    public const float MaxShare = 0.5f;
+    public const float Half = 0.5f;
 
     /// <summary>Some pixels of anything have just the colour of what lies behind them.</summary>
     public const float Whole = 0.9f;
@@ -33,7 +33,7 @@ public sealed class Sight : IDisposable
     private readonly SKBitmap without = new(screen.Width, screen.Height);
 
     /// <summary>Looks at all that is drawn on and below these objects, as one thing.</summary>
-    public static Sighting Of(IEnumerable<Node> nodes) =>
+    public static Sighting Measure(IEnumerable<Node> nodes) =>
         Session.Get<Sight>().Look([.. nodes.SelectMany(node => node.AllBelow<Graphic>()).Where(IsDrawn)]);
 
     /// <summary>All running graphics, in the order in which they are drawn.</summary>
@@ -68,7 +68,7 @@ public sealed class Sight : IDisposable
         Renderer.DrawOnly(chosen, canvas, screen.Width, screen.Height);
     }
 
-    private static bool Differ(uint one, uint other)
+    private static bool IsDifferent(uint one, uint other)
     {
         for (int shift = 0; shift < 32; shift += 8)
         {
@@ -80,7 +80,8 @@ public sealed class Sight : IDisposable
 
     private Sighting Look(HashSet<Graphic> graphics)
     {
-        if (graphics.Select(PlaceOf).Where(place => place is { Width: > 0, Height: > 0 }).ToList() is not [_, ..] places)
+        List<SKRect> places = [.. graphics.Select(PlaceOf).Where(place => place is { Width: > 0, Height: > 0 })];
+        if (places is [])
             return new Sighting(0, "has nothing to draw");
         SKRect whole = places.Aggregate(SKRect.Union);
         SKRect cut = SKRect.Intersect(whole, screen);
@@ -90,7 +91,8 @@ public sealed class Sight : IDisposable
 
         var area = SKRectI.Intersect(SKRectI.Ceiling(cut, outwards: true), screen);
         Draw(alone, area, graphics.Contains);
-        if ((area = SolidPart(area)).IsEmpty)
+        area = SolidPart(area);
+        if (area.IsEmpty)
             return new Sighting(0, onScreen < 1 ? "is transparent or off the screen" : "is transparent");
 
         // Bounds can be far larger than what is drawn in them, so they only count once the pixels reach the edge.
@@ -98,9 +100,10 @@ public sealed class Sight : IDisposable
             onScreen = 1;
         Draw(with, area, _ => true);
         Draw(without, area, graphic => !graphics.Contains(graphic));
-        (int drawn, List<SKPointI> hidden) = Count(area);
+        (int drawn, List<SKPointI> hidden) = CountPixels(area);
         float uncovered = 1 - (float)hidden.Count / drawn;
-        return new Sighting(onScreen * uncovered, onScreen <= uncovered ? "is off the screen" : Cover(graphics, hidden[hidden.Count / 2]));
+        string hindrance = onScreen <= uncovered ? "is off the screen" : FindCover(graphics, hidden[hidden.Count / 2]);
+        return new Sighting(onScreen * uncovered, hindrance);
     }
 
     private SKRectI SolidPart(SKRectI area)
@@ -109,27 +112,32 @@ public sealed class Sight : IDisposable
         for (int y = area.Top; y < area.Bottom; y++)
         {
             ReadOnlySpan<uint> row = Snapshot.PixelsOf(alone).Slice(y * screen.Width + area.Left, area.Width);
-            if (row.IndexOfAnyInRange(Solid, uint.MaxValue) is not (>= 0 and var first))
+            int first = row.IndexOfAnyInRange(Solid, uint.MaxValue);
+            if (first < 0)
                 continue;
-            var line = new SKRectI(area.Left + first, y, area.Left + row.LastIndexOfAnyInRange(Solid, uint.MaxValue) + 1, y + 1);
+            int last = row.LastIndexOfAnyInRange(Solid, uint.MaxValue);
+            var line = new SKRectI(area.Left + first, y, area.Left + last + 1, y + 1);
             solid = solid.IsEmpty ? line : SKRectI.Union(solid, line);
         }
         return solid;
     }
 
-    private (int Drawn, List<SKPointI> Hidden) Count(SKRectI area)
+    private (int Drawn, List<SKPointI> Hidden) CountPixels(SKRectI area)
     {
-        ReadOnlySpan<uint> own = Snapshot.PixelsOf(alone), frame = Snapshot.PixelsOf(with), rest = Snapshot.PixelsOf(without);
+        ReadOnlySpan<uint> own = Snapshot.PixelsOf(alone);
+        ReadOnlySpan<uint> frame = Snapshot.PixelsOf(with);
+        ReadOnlySpan<uint> rest = Snapshot.PixelsOf(without);
         int drawn = 0;
         List<SKPointI> hidden = [];
         for (int y = area.Top; y < area.Bottom; y++)
         {
-            for (int x = area.Left, i = y * screen.Width + x; x < area.Right; x++, i++)
+            for (int x = area.Left; x < area.Right; x++)
             {
-                if (own[i] < Solid)
+                int index = y * screen.Width + x;
+                if (own[index] < Solid)
                     continue;
                 drawn++;
-                if (!Differ(frame[i], rest[i]))
+                if (!IsDifferent(frame[index], rest[index]))
                     hidden.Add(new SKPointI(x, y));
             }
         }
@@ -137,14 +145,15 @@ public sealed class Sight : IDisposable
     }
 
     /// <summary>Names what lies in front of the graphics at a pixel that does not show them.</summary>
-    private string Cover(HashSet<Graphic> graphics, SKPointI pixel)
+    private string FindCover(HashSet<Graphic> graphics, SKPointI pixel)
     {
         var front = BackToFront().SkipWhile(graphic => !graphics.Contains(graphic));
-        Graphic? cover = front.Except(graphics).Where(graphic => PlaceOf(graphic).Contains(pixel)).FirstOrDefault(candidate =>
+        foreach (Graphic candidate in front.Except(graphics).Where(graphic => PlaceOf(graphic).Contains(pixel)))
         {
             Draw(alone, SKRectI.Create(pixel, new SKSizeI(1, 1)), graphic => graphic == candidate);
-            return Snapshot.PixelsOf(alone)[pixel.Y * screen.Width + pixel.X] >= Solid;
-        });
-        return cover is null ? "has the colour of what lies behind it" : $"is behind {cover.Node.Path}";
+            if (Snapshot.PixelsOf(alone)[pixel.Y * screen.Width + pixel.X] >= Solid)
+                return $"is behind {candidate.Node.Path}";
+        }
+        return "has the colour of what lies behind it";
     }
 }

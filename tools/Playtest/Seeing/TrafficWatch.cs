@@ -19,7 +19,7 @@ public static class TrafficWatch
     /// <summary>Some pixels of anything that is hidden show between leaves.</summary>
     private const float Hidden = 0.08f;
 
-    public static IReadOnlyList<string> FlawsIn(int city)
+    public static IReadOnlyList<string> Inspect(int city)
     {
         using var game = new GameDriver();
         game.WaitForTitle();
@@ -28,7 +28,7 @@ public static class TrafficWatch
         ClearView();
         game.Seconds(1);
         return [.. Scenes.FindAll<MapTraveller>().Where(one => one.WayBack == WayBack.None)
-            .SelectMany(one => FlawsOf(game, one)).Select(flaw => $"city {city}: {flaw}")];
+            .SelectMany(one => Inspect(game, one)).Select(flaw => $"city {city}: {flaw}")];
     }
 
     /// <summary>Signs and bars come and go, so nothing can hide behind them.</summary>
@@ -41,7 +41,7 @@ public static class TrafficWatch
             sign.Active = false;
     }
 
-    private static IEnumerable<string> FlawsOf(GameDriver game, MapTraveller traveller)
+    private static IEnumerable<string> Inspect(GameDriver game, MapTraveller traveller)
     {
         traveller.Speed = 0;
         foreach ((string end, float travelled) in new[] { ("begins", 0), ("ends", traveller.RouteLength) })
@@ -50,7 +50,7 @@ public static class TrafficWatch
             game.Frames();
             CameraHandle.Instance!.MoveToTarget(traveller.Node, 0);
             game.Frames();
-            if (Sight.Of([traveller.Node]) is { Share: > Hidden } sighting)
+            if (Sight.Measure([traveller.Node]) is { Share: > Hidden } sighting)
                 yield return $"{traveller.Node.Child<Image>("Picture").Sprite!.Name} {end} its way in view: {sighting}";
         }
     }

@@ -18,8 +18,8 @@ public sealed class SampleFolder(string folder)
         List<StoredForm> forms = [.. StoredForms.All()];
         foreach (StoredForm form in forms)
         {
-            var sample = new Sample(form, Kept(form));
-            foreach (string lost in sample.Unknown.Union(form.LossesOf(sample.Content)))
+            var sample = new Sample(form, ReadSample(form));
+            foreach (string lost in sample.Unknown.Union(form.FindLosses(sample.Content)))
                 yield return $"{lost} is lost: give it back its name, or go on reading the old one and translate it in SaveRepair";
             foreach (string added in sample.New)
                 yield return $"{added} is new: keep it with \"dotnet run --project tools/Playtest -c Release -- {KeepVerb.VerbName}\"";
@@ -37,7 +37,7 @@ public sealed class SampleFolder(string folder)
         List<string> added = [];
         foreach (StoredForm form in StoredForms.All())
         {
-            var sample = new Sample(form, Kept(form));
+            var sample = new Sample(form, ReadSample(form));
             if (sample.New.Count > 0)
                 File.WriteAllText(PathOf(form), sample.Content.ToJsonString(layout) + "\n");
             added.AddRange(sample.New);
@@ -45,7 +45,7 @@ public sealed class SampleFolder(string folder)
         return added;
     }
 
-    private JsonNode? Kept(StoredForm form) => File.Exists(PathOf(form)) ? JsonNode.Parse(File.ReadAllText(PathOf(form))) : null;
+    private JsonNode? ReadSample(StoredForm form) => File.Exists(PathOf(form)) ? JsonNode.Parse(File.ReadAllText(PathOf(form))) : null;
 
     private string PathOf(StoredForm form) => Path.Combine(folder, form.Name + ".json");
 }

@@ -13,11 +13,13 @@ public sealed record StoredForm(string Name, Type Type, JsonSerializerOptions Fo
         new(Format) { TypeInfoResolver = Format.TypeInfoResolver!.WithAddedModifier(WriteAll) };
 
     /// <summary>The members of the sample that do not come back as they were after the game has read and written them.</summary>
-    public List<string> LossesOf(JsonNode sample)
+    public List<string> FindLosses(JsonNode sample)
     {
         try
         {
-            return [.. Lost(sample, JsonSerializer.SerializeToNode(sample.Deserialize(Type, Format), Type, withOldMembers), Name)];
+            object? read = sample.Deserialize(Type, Format);
+            JsonNode? written = JsonSerializer.SerializeToNode(read, Type, withOldMembers);
+            return [.. FindLosses(sample, written, Name)];
         }
         catch (JsonException error)
         {
@@ -38,11 +40,11 @@ public sealed record StoredForm(string Name, Type Type, JsonSerializerOptions Fo
         }
     }
 
-    private static IEnumerable<string> Lost(JsonNode? kept, JsonNode? back, string path) => (kept, back) switch
+    private static IEnumerable<string> FindLosses(JsonNode? kept, JsonNode? back, string path) => (kept, back) switch
     {
         (JsonObject members, JsonObject others) =>
-            members.SelectMany(member => Lost(member.Value, others[member.Key], $"{path}.{member.Key}")),
-        (JsonArray items, JsonArray others) => items.SelectMany((item, i) => Lost(item, others.ElementAtOrDefault(i), path)),
+            members.SelectMany(member => FindLosses(member.Value, others[member.Key], $"{path}.{member.Key}")),
+        (JsonArray items, JsonArray others) => items.SelectMany((item, i) => FindLosses(item, others.ElementAtOrDefault(i), path)),
         _ => JsonNode.DeepEquals(kept, back) ? [] : [path],
     };
 }

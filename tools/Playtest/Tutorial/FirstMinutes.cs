@@ -37,7 +37,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
     {
         PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(LastLevelGroup));
         PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup));
-        PlayerRuntimeData.PlayerKeys(-PlayerRuntimeData.PlayerKeys());
+        PlayerRuntimeData.PlayerKeys(0, IsInc: false);
         BeginnerGuideManager.FinishedOptTutorialsByType(TriggerType.FirstUnlockProp, saveToData: true);
         game.EnterCity(keys: FirstRestaurantLevels - 1);
         game.ReturnFromWin(FirstRestaurantLevels);
@@ -52,11 +52,11 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
             if (game.SecondsPlayed > deadline)
                 throw game.Failure("The new player is stuck.");
             if (BeginnerGuideManager.IsTutorialOpening)
-                game.FollowTutorial(Follow);
+                game.FollowTutorial(PrepareStep);
             else if (GameLogicManager.Current is { } level && GameInstance.IsRunning)
                 CookIn(level);
             else
-                GoOn();
+                ContinueOnMap();
         }
     }
 
@@ -64,16 +64,18 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
     /// This player has no gold left after the first upgrade, and is led out of the shop. In the middle of the first visit to the yacht he
     /// closes the game, to be led back there.
     /// </summary>
-    private bool Follow(int step)
+    private bool PrepareStep(int step)
     {
         if (step == GuideSteps.FirstUpgrade)
             PlayerRuntimeData.PlayerGolds(Upgrade.DevicesOf(1)[0].CostGold, IsInc: false);
-        if (step != GuideSteps.VoyageBackHome || hasLeftYacht)
-            return onStep(step);
-        hasLeftYacht = true;
-        game.Restart();
-        game.WaitForTitle();
-        return false;
+        if (step == GuideSteps.VoyageBackHome && !hasLeftYacht)
+        {
+            hasLeftYacht = true;
+            game.Restart();
+            game.WaitForTitle();
+            return false;
+        }
+        return onStep(step);
     }
 
     private void CookIn(GameLogicManager level)
@@ -86,12 +88,14 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
         cook!.Act();
     }
 
-    private void GoOn()
+    private void ContinueOnMap()
     {
         game.Seconds(0.5);
         if (BeginnerGuideManager.IsTutorialOpening || Global.IsJumpingScene)
             return;
-        if (waysOn.Append(LevelBtn.NameOf(1, PlayerRuntimeData.PlayerCanSelectedMaxLevel())).FirstOrDefault(game.CanTap) is { } button)
+        string level = LevelBtn.NameOf(1, PlayerRuntimeData.PlayerCanSelectedMaxLevel());
+        string? button = waysOn.Append(level).FirstOrDefault(game.CanTap);
+        if (button is not null)
             game.Tap(button);
     }
 }

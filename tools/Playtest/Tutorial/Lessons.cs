@@ -18,8 +18,11 @@ public static class Lessons
     private static IEnumerable<TutorialInfo> Rows => CDManager.Table<TutorialInfoTable>().Rows;
 
     /// <summary>The first step of this one's chain.</summary>
-    public static TutorialInfo Of(int step) =>
-        Rows.FirstOrDefault(row => row.nextId == step) is { } before ? Of(before.id) : Rows.Single(row => row.id == step);
+    public static TutorialInfo Of(int step)
+    {
+        TutorialInfo? before = Rows.FirstOrDefault(row => row.nextId == step);
+        return before is null ? Rows.Single(row => row.id == step) : Of(before.id);
+    }
 
     /// <summary>Counts all other lessons as done and plays until this one has opened. One on the map needs a new player.</summary>
     public static void MeetLesson(this GameDriver game, int step)
@@ -55,10 +58,14 @@ public static class Lessons
     /// <summary>Counts as done what a player has met on his way through the first cities, and nothing else.</summary>
     public static void KnowThoseOf(int cities) => SetKnown(lesson => FirstCityOf(lesson) <= cities);
 
-    private static int FirstCityOf(TutorialInfo lesson) =>
-        FirstMinutes.Includes(lesson) ? 1
-        : MapLessons.Includes(lesson) ? MapLessons.FirstCityOf(lesson)
-        : LevelLessons.LevelsWith(lesson).Min(level => level.cityId);
+    private static int FirstCityOf(TutorialInfo lesson)
+    {
+        if (FirstMinutes.Includes(lesson))
+            return 1;
+        return MapLessons.Includes(lesson)
+            ? MapLessons.FirstCityOf(lesson)
+            : LevelLessons.LevelsWith(lesson).Min(level => level.cityId);
+    }
 
     private static void SetKnown(Predicate<TutorialInfo> isKnown)
     {

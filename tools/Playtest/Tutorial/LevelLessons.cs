@@ -17,7 +17,12 @@ namespace Harborbite.Playtest.Tutorial;
 /// </summary>
 public static class LevelLessons
 {
-    private const int LostOnTime = 1, LostWithLastGuest = 2, LostToBurning = 4, LostToBin = 5;
+    /// <summary>The parameters of a lesson about a lost level.</summary>
+    private const int LostOnTime = 1, LostWithLastGuest = 2, LostWithGuest = 3, LostToBurning = 4, LostToBin = 5;
+
+    /// <summary>The parameters of a lesson about a level's panel: what the panel tells of.</summary>
+    private const int Timer = 4, LikesGoal = 5, NoBurning = 6, NoBin = 7, ComboGoal = 15, NoLostGuests = 16;
+
     private const int ExperiencedFrom = 5;
     private const int MaxShifts = 5;
     private const int DevicesPerRestaurant = 100;
@@ -28,7 +33,7 @@ public static class LevelLessons
     public static void BringAbout(GameDriver game, TutorialInfo lesson)
     {
         List<LevelInfo> levels = [.. LevelsWith(lesson)];
-        if (levels is not [var level, ..])
+        if (levels is [])
             throw game.Failure($"No level is known to lead to tutorial step {lesson.id}.");
         var trigger = (TriggerType)lesson.trigger;
         if (trigger == UnableGoToNextCooking)
@@ -38,15 +43,21 @@ public static class LevelLessons
         }
 
         // Ingredients come in their own level; a whole dish is likely to be ordered when everything is on the menu.
-        if ((trigger is FoodCooked or FoodOrdered) && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
-            level = levels[^1];
+        bool isWholeDish = (trigger is FoodCooked or FoodOrdered)
+            && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0;
+        LevelStart start = StartFor(lesson, isWholeDish ? levels[^1] : levels[0]);
+        game.EnterLevel(start);
+        PlayUntilTriggered(game, lesson, start);
+    }
 
+    private static LevelStart StartFor(TutorialInfo lesson, LevelInfo level)
+    {
         // At the lowest difficulty, which nobody meets so late, only the simplest dishes may be ordered.
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId)
         {
             Change = _ => UsualPlayer.SetDifficulty(level.cityId, level.lvl),
         };
-        start = trigger switch
+        return (TriggerType)lesson.trigger switch
         {
             // The cook does not plan combos, and needs help for a full one.
             FirstMaxCombo => start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] },
@@ -55,19 +66,32 @@ public static class LevelLessons
             FirstGetSuperHeart => start with { Change = _ => PropManager.AddProp(EProp.EP_PropHeart15, 1) },
             _ => start,
         };
-        game.EnterLevel(start);
-        if (trigger == GameFail && (lesson.triggerParameter is LostOnTime or LostWithLastGuest))
-            PlayerLevelData.CurEarnGolds = GameModeBase.DemandGold - 1;
-        if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
-            CookUntilTaught(game, lesson);
-        else if (trigger == FoodOrdered)
-            WaitForOrder(game, start);
-        else if (trigger == FoodBurned || (trigger == GameFail && (lesson.triggerParameter is LostToBurning or LostToBin)))
-            BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
-        else if (trigger == AddFirewood && ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire)
-            game.Tap(coldFire.Node);
-        else if (trigger == CantRefrigerate)
-            game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
+    }
+
+    private static void PlayUntilTriggered(GameDriver game, TutorialInfo lesson, LevelStart start)
+    {
+        switch ((TriggerType)lesson.trigger)
+        {
+            case GameFail when lesson.triggerParameter is LostOnTime or LostWithLastGuest:
+                PlayerLevelData.CurEarnGolds = GameModeBase.DemandGold - 1;
+                break;
+            case RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked:
+                CookUntilTaught(game, lesson);
+                break;
+            case FoodOrdered:
+                WaitForOrder(game, start);
+                break;
+            case FoodBurned:
+            case GameFail when lesson.triggerParameter is LostToBurning or LostToBin:
+                BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
+                break;
+            case AddFirewood when ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire:
+                game.Tap(coldFire.Node);
+                break;
+            case CantRefrigerate:
+                game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
+                break;
+        }
     }
 
     public static IEnumerable<LevelInfo> LevelsWith(TutorialInfo lesson) =>
@@ -83,12 +107,12 @@ public static class LevelLessons
         (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region
             && CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(FirstDeviceId + device) <= level.lvl,
         (CantRefrigerate, var restaurant) => restaurant == level.region,
-        (EnterPanel, 4) or (GameFail, LostOnTime) => level.limits.timer > 0,
-        (EnterPanel, 5) => level.goals.likes > 0,
-        (EnterPanel, 6) or (GameFail, LostToBurning) => level.limits.noBurn,
-        (EnterPanel, 7) or (GameFail, LostToBin) => level.limits.noTrash,
-        (EnterPanel, 15) or (FirstMaxCombo, _) => level.goals.combo > 0,
-        (EnterPanel, 16) or (GameFail, 3) => level.limits.noAwayVistors,
+        (EnterPanel, Timer) or (GameFail, LostOnTime) => level.limits.timer > 0,
+        (EnterPanel, LikesGoal) => level.goals.likes > 0,
+        (EnterPanel, NoBurning) or (GameFail, LostToBurning) => level.limits.noBurn,
+        (EnterPanel, NoBin) or (GameFail, LostToBin) => level.limits.noTrash,
+        (EnterPanel, ComboGoal) or (FirstMaxCombo, _) => level.goals.combo > 0,
+        (EnterPanel, NoLostGuests) or (GameFail, LostWithGuest) => level.limits.noAwayVistors,
         (GoalTimeLevel, _) => level.goals.time > 0,
         (FoodBurned, _) => level is { lvl: >= ExperiencedFrom, limits.noBurn: false },
         (OrganicFoodActive, _) => level is { lvl: >= ExperiencedFrom, goals.gold: > 0 },
@@ -99,7 +123,7 @@ public static class LevelLessons
         _ => false,
     };
 
-    private static void Quieten(LevelInfo level)
+    private static void KeepGuestsOut(LevelInfo level)
     {
         level.orders.startWait = 1000;
         level.limits = new Limits { visitors = 10 };
@@ -108,12 +132,14 @@ public static class LevelLessons
     /// <summary>A cook would begin the dish ahead, and need no lesson. Guests may happen not to order it in the first shifts.</summary>
     private static void WaitForOrder(GameDriver game, LevelStart start)
     {
-        for (int shift = 0; shift < MaxShifts && !BeginnerGuideManager.IsTutorialOpening; shift++)
+        for (int shift = 0; shift < MaxShifts; shift++)
         {
             if (shift > 0)
                 game.EnterLevel(start);
             while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
                 game.Seconds(GlanceSeconds);
+            if (BeginnerGuideManager.IsTutorialOpening)
+                return;
         }
     }
 
@@ -139,7 +165,7 @@ public static class LevelLessons
         var random = new Random(lesson.id);
 
         // All devices are there, and nobody comes.
-        var start = new LevelStart(level.lvl, level.subLvl, level.cityId) { Change = Quieten };
+        var start = new LevelStart(level.lvl, level.subLvl, level.cityId) { Change = KeepGuestsOut };
         for (int attempt = 0; attempt < Tries; attempt++)
         {
             // Some lessons count as learnt once it was done right.

@@ -40,7 +40,7 @@ public static class MapLessons
             [FirstExchangePanel] = (game, _) => OfferExchange(game, city: 2),
             [EnterPanel] = OpenPanel,
             [FirstBeginYacht] = AwaitShip,
-            [TicketCount] = PileUpTickets,
+            [TicketCount] = GiveTickets,
             [EnterHomeScene] = BoardYacht,
             [FirstTigerMachine] = (game, _) => game.EnterYacht(),
             [UnlockYachtItem] = PlacePiece,
@@ -150,7 +150,7 @@ public static class MapLessons
         game.ReturnFromWin(before);
     }
 
-    private static void PileUpTickets(GameDriver game, int tickets)
+    private static void GiveTickets(GameDriver game, int tickets)
     {
         ComeTo(game, city: 1, EarlyLevel);
         PlayerRuntimeData.PlayerTickets(tickets);
@@ -160,7 +160,10 @@ public static class MapLessons
     private static void BoardYacht(GameDriver game, int occasion)
     {
         if (occasion == WithCat)
-            ((int[])[101401, 101501]).ToList().ForEach(item => PropManager.AddProp(item, 1));
+        {
+            foreach (int item in (int[])[101401, 101501])
+                PropManager.AddProp(item, 1);
+        }
         game.EnterYacht();
     }
 
@@ -212,10 +215,10 @@ public static class MapLessons
         game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening);
         game.FollowTutorial();
         game.TapWhenReady($"{Common.LastCityGoldExchangePanel}/BG/CloseBtn");
-        CutRibbon(game);
+        OpenBuilding(game);
     }
 
-    private static void CutRibbon(GameDriver game)
+    private static void OpenBuilding(GameDriver game)
     {
         TapOnMap(game, "Quset");
         game.TapWhenReady(Common.BuildingRewardsPanel);

@@ -19,24 +19,24 @@ public sealed class AnswerMeasurement : IMeasurement
 
     public IEnumerable<Figure> Measure() =>
     [
-        .. OnMap("SelBtn-1-50", "Btns/Normal/PlayBtn"),
-        .. OnMap("ShopBtn", "ShopPanel/BG/CloseBtn"),
-        .. OnMap("DailyTaskBtn", "DailyTaskDialog/BG/CloseBtn"),
-        .. OnMap("LeaderboardBtn", "LeaderBoardDialog/BG/CloseBtn"),
-        .. OnMap("StarBGImg", "DianosMesDialog/BG/CloseBtn"),
-        .. Of(GameDriver.InLevel(new LevelStart(10)), "PauseBtn", "PauseReturnGameBtn"),
+        .. MeasureOnMap("SelBtn-1-50", "Btns/Normal/PlayBtn"),
+        .. MeasureOnMap("ShopBtn", "ShopPanel/BG/CloseBtn"),
+        .. MeasureOnMap("DailyTaskBtn", "DailyTaskDialog/BG/CloseBtn"),
+        .. MeasureOnMap("LeaderboardBtn", "LeaderBoardDialog/BG/CloseBtn"),
+        .. MeasureOnMap("StarBGImg", "DianosMesDialog/BG/CloseBtn"),
+        .. Measure(GameDriver.InLevel(new LevelStart(10)), "PauseBtn", "PauseReturnGameBtn"),
     ];
 
-    private static Figure[] OnMap(string opener, string button)
+    private static Figure[] MeasureOnMap(string opener, string button)
     {
         var game = new GameDriver();
         game.EnterCity(keys: 49);
         game.WaitForQuietMap();
         game.DismissOffers();
-        return Of(game, opener, button);
+        return Measure(game, opener, button);
     }
 
-    private static Figure[] Of(GameDriver game, string opener, string path)
+    private static Figure[] Measure(GameDriver game, string opener, string path)
     {
         using GameDriver player = game;
         game.TapWhenReady(opener);
@@ -55,9 +55,11 @@ public sealed class AnswerMeasurement : IMeasurement
             button.Node.GetAbove<WinBase>()!.Close();
             game.DismissOffers();
             game.TapWhenReady(opener);
-            game.Seconds(wait += Step);
+            wait += Step;
+            game.Seconds(wait);
             game.TapAt(place);
-            for (double end = game.SecondsPlayed + Timeout; !isHeard && game.SecondsPlayed < end;)
+            double end = game.SecondsPlayed + Timeout;
+            while (!isHeard && game.SecondsPlayed < end)
                 game.Frames();
         }
         return [Figure.AtMost($"{path} answers after", answers, 0.7, Unit), Figure.AtMost($"{path} takes clicks from", wait, 0.5, Unit)];

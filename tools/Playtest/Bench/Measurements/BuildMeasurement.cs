@@ -11,7 +11,7 @@ namespace Harborbite.Playtest.Bench.Measurements;
 /// </summary>
 public sealed class BuildMeasurement : IMeasurement
 {
-    private const int MadeAnew = 12;
+    private const int PiecesToMake = 12;
     private const double Gigabyte = 1e9;
 
     /// <summary>All of it takes 0.3 GB more. So it stays below 2, and a computer that has 4 can build the game.</summary>
@@ -28,11 +28,11 @@ public sealed class BuildMeasurement : IMeasurement
         {
             string cache = output.CreateSubdirectory("cache").FullName;
             var made = new DirectoryInfo(ProjectFolder.Find("artifacts", "content", "cache"));
-            foreach (FileInfo result in made.EnumerateFiles().OrderByDescending(result => result.Length).Skip(MadeAnew))
+            foreach (FileInfo result in made.EnumerateFiles().OrderByDescending(result => result.Length).Skip(PiecesToMake))
                 result.CopyTo(Path.Combine(cache, result.Name));
 
             using Process compiler = OwnProcess.Start(typeof(ContentCompiler).Assembly, ProjectFolder.Path, output.FullName);
-            long peak = Watchdog.Rest(() => PeakOf(compiler));
+            long peak = Watchdog.WaitForOthers(() => MeasurePeak(compiler));
             return compiler.ExitCode == 0
                 ? [Figure.AtMost("memory for the content", peak / Gigabyte, LimitGigabytes, "GB")]
                 : throw new InvalidOperationException("The content could not be compiled.");
@@ -43,7 +43,7 @@ public sealed class BuildMeasurement : IMeasurement
         }
     }
 
-    private static long PeakOf(Process process)
+    private static long MeasurePeak(Process process)
     {
         long peak = 0;
         while (!process.WaitForExit(lookEvery))

@@ -14,6 +14,6 @@ public sealed class FestivalDeckMeasurement : IMeasurement
         game.EnterFestival();
         game.ComeToFullDeck();
         game.Seconds(2);
-        return FrameFigures.Of(game);
+        return FrameFigures.Measure(game);
     }
 }

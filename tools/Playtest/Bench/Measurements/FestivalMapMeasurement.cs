@@ -13,6 +13,6 @@ public sealed class FestivalMapMeasurement : IMeasurement
         using var game = new GameDriver();
         game.EnterFestival(FestivalWays.MainLevels);
         game.Seconds(2);
-        return FrameFigures.Of(game);
+        return FrameFigures.Measure(game);
     }
 }

@@ -26,7 +26,7 @@ public sealed class FrameMeasurement : IMeasurement
     public IEnumerable<Figure> Measure()
     {
         using var game = new GameDriver(new DriverOptions { Begin = Build });
-        return FrameFigures.Of(game);
+        return FrameFigures.Measure(game);
     }
 
     private static void Build()

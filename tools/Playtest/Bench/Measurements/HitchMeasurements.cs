@@ -29,7 +29,7 @@ public sealed class LevelHitchMeasurement : IMeasurement
         LevelStart busiest = Places.LastLevelOfEachKitchen().MaxBy(kitchen => ingredients[kitchen.Key]).Value;
         Global.JumpSceneAsync((busiest with { Upgrades = Upgrades.Full }).Prepare());
         game.WaitUntil(() => Cook.IsNeeded);
-        return [clock.WorstOf(() => new Cook(game, CookSkill.Good).Play(), limit: 20)];
+        return [clock.MeasureWorst(() => new Cook(game, CookSkill.Good).Play(), limit: 20)];
     }
 }
 
@@ -47,10 +47,10 @@ public sealed class ResultHitchMeasurement : IMeasurement
         using var game = new GameDriver();
         using var clock = new FrameClock(game) { KeepsPace = true };
         game.WaitForTitle();
-        return [WorstAtEnd(game, clock, Gold, Common.GameWinPanel), WorstAtEnd(game, clock, gold: 0, Common.WaitFinishPanel)];
+        return [MeasureEnd(game, clock, Gold, Common.GameWinPanel), MeasureEnd(game, clock, gold: 0, Common.WaitFinishPanel)];
     }
 
-    private static Figure WorstAtEnd(GameDriver game, FrameClock clock, int gold, string panel)
+    private static Figure MeasureEnd(GameDriver game, FrameClock clock, int gold, string panel)
     {
         game.EnterLevel(new LevelStart(20)
         {
@@ -62,7 +62,7 @@ public sealed class ResultHitchMeasurement : IMeasurement
         });
         PlayerLevelData.CurEarnGolds = gold;
         game.Seconds(2);
-        return clock.WorstOf(
+        return clock.MeasureWorst(
             () =>
             {
                 game.WaitFor(panel);
@@ -92,7 +92,7 @@ public sealed class MapHitchMeasurement : IMeasurement
         Global.JumpToLastSelectCity();
         game.WaitForScene(Common.GetCitySceneName(1));
         game.WaitForQuietMap();
-        return [clock.WorstOf(() => LookAround(game), limit: 50)];
+        return [clock.MeasureWorst(() => LookAround(game), limit: 50)];
     }
 
     private static void LookAround(GameDriver game)

@@ -28,7 +28,7 @@ public sealed class LevelMeasurement : IMeasurement
             guest.ChangeSatisfaction(share * guest.MaxSatisfaction);
         foreach (var plate in Scenes.FindAll<TmProductContainer>().Where(slot => slot is { IsProduct: true, Cooks: false }))
             game.Level.ProductManager.CreateProduct(CherryCupcake, plate);
-        return FrameFigures.Of(game);
+        return FrameFigures.Measure(game);
     }
 
     private static void Crowd(LevelInfo level)

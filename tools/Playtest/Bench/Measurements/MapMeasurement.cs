@@ -21,7 +21,7 @@ public sealed class MapMeasurement : IMeasurement
         game.EnterCity(keys: 89);
         game.WaitForQuietMap();
         using var surface = SKSurface.Create(new SKImageInfo((int)View.ScreenSize.X, (int)View.ScreenSize.Y));
-        Figure resting = DrawingAtRest(game, surface.Canvas);
+        Figure resting = MeasureDrawing(game, surface.Canvas);
         game.Wheel(-10, "SelBtn-1-90");
         game.Seconds(1);
 
@@ -34,16 +34,16 @@ public sealed class MapMeasurement : IMeasurement
         // The surf and the gulls start a sound now and then, and each is a new voice in the mixer.
         VoiceManager.ChangeSoundSet(false, changeSound: true);
         using var process = Process.GetCurrentProcess();
-        return [Figure.AtMost("memory", process.WorkingSet64 / Megabyte, 500, "MB"), resting, .. FrameFigures.Of(game)];
+        return [Figure.AtMost("memory", process.WorkingSet64 / Megabyte, 500, "MB"), resting, .. FrameFigures.Measure(game)];
     }
 
     /// <summary>What a frame costs where no graphics card fills the pixels, at the size at which the map opens.</summary>
-    private static Figure DrawingAtRest(GameDriver game, SKCanvas canvas)
+    private static Figure MeasureDrawing(GameDriver game, SKCanvas canvas)
     {
         double milliseconds = Timing.Median(RestingFrames, () =>
         {
             game.Frames();
-            return Timing.Of(() => Renderer.Draw(canvas, (int)View.ScreenSize.X, (int)View.ScreenSize.Y)).TotalMilliseconds;
+            return Timing.Measure(() => Renderer.Draw(canvas, (int)View.ScreenSize.X, (int)View.ScreenSize.Y)).TotalMilliseconds;
         });
         return Figure.AtMost("drawing at rest without a graphics card", milliseconds, 28, "ms") with { IsJudged = false };
     }

@@ -10,17 +10,21 @@ public sealed class RestingKitchensMeasurement : IMeasurement
     private const int LongWait = 10_000;
 
     /// <summary>Now and then something begins: a tram passes, a cat blinks.</summary>
-    private const double QuietFrames = 0.9;
+    private const double QuietShare = 0.9;
 
     public string Name => "kitchens";
 
-    public IEnumerable<Figure> Measure() => SideBySide.Run(Places.Read(Places.LastLevelOfEachKitchen), GarbageOf)
-        .OrderByDescending(garbage => garbage.Value).Where((garbage, place) => place == 0 || !garbage.Held);
+    public IEnumerable<Figure> Measure()
+    {
+        IReadOnlyList<Figure> all = SideBySide.Run(Places.Read(Places.LastLevelOfEachKitchen), MeasureGarbage);
+        List<Figure> worstFirst = [.. all.OrderByDescending(garbage => garbage.Value)];
+        return [worstFirst[0], .. worstFirst.Skip(1).Where(garbage => !garbage.Held)];
+    }
 
-    private static Figure GarbageOf(KeyValuePair<int, LevelStart> kitchen)
+    private static Figure MeasureGarbage(KeyValuePair<int, LevelStart> kitchen)
     {
         using var game = GameDriver.InLevel(kitchen.Value with { Upgrades = Upgrades.Full, Change = KeepGuestsOut });
-        return FrameFigures.Garbage(game, QuietFrames) with { Name = $"garbage in kitchen {kitchen.Key}" };
+        return FrameFigures.MeasureGarbage(game, QuietShare) with { Name = $"garbage in kitchen {kitchen.Key}" };
     }
 
     /// <summary>No clock runs either, which would show something new every second.</summary>

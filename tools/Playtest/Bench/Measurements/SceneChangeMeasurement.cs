@@ -16,9 +16,10 @@ public sealed class SceneChangeMeasurement : IMeasurement
         game.WaitForTitle();
         string[] round = [Common.GetCitySceneName(1), Common.GameScene1Name, Common.GameStartupScene];
         int changes = 0;
-        return SceneChangeFigures.Of(() =>
+        return SceneChangeFigures.Measure(() =>
         {
-            string next = round[changes++ % round.Length];
+            string next = round[changes % round.Length];
+            changes++;
             PlayerRuntimeData.PlayerSelectedLevel = 1;
             Global.JumpSceneAsync(next);
             game.WaitForScene(next);

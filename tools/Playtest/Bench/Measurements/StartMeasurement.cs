@@ -22,10 +22,11 @@ public sealed class StartMeasurement : IMeasurement
         {
             if (game.SecondsPlayed > GameDriver.DefaultTimeout)
                 throw game.Failure("The title never became playable.");
-            beforeTitle += game.SceneName is "" or "StartUp" ? 0 : GameDriver.FrameSeconds;
-            seconds += Math.Max(GameDriver.FrameSeconds, Timing.Of(() => game.Frames()).TotalSeconds);
+            if (game.SceneName is not ("" or "StartUp"))
+                beforeTitle += GameDriver.FrameSeconds;
+            seconds += Math.Max(GameDriver.FrameSeconds, Timing.Measure(() => game.Frames()).TotalSeconds);
         }
-        seconds += Timing.Of(() => Snapshot.Take().Dispose()).TotalSeconds;
+        seconds += Timing.Measure(() => Snapshot.Take().Dispose()).TotalSeconds;
         return [Figure.AtMost("to a playable title", seconds - Math.Min(beforeTitle, SplashSeconds), 3, "s")];
     }
 }

@@ -20,11 +20,11 @@ public sealed class WorldMapMeasurement : IMeasurement
         using var game = new GameDriver();
         game.EnterWorldMap(keys: 90);
         game.Seconds(2);
-        return [.. FrameFigures.Of(game), Turning(game)];
+        return [.. FrameFigures.Measure(game), MeasureTurning(game)];
     }
 
     /// <summary>The player drags it in circles, so that it faces another way in every frame.</summary>
-    private static Figure Turning(GameDriver game)
+    private static Figure MeasureTurning(GameDriver game)
     {
         int width = (int)View.ScreenSize.X;
         int height = (int)View.ScreenSize.Y;
@@ -35,7 +35,7 @@ public sealed class WorldMapMeasurement : IMeasurement
         game.Frames();
         MovePointer();
         MovePointer();
-        double milliseconds = Timing.Median(TurningFrames, () => Timing.Of(() =>
+        double milliseconds = Timing.Median(TurningFrames, () => Timing.Measure(() =>
         {
             Vector2 before = globe.Facing;
             MovePointer();
@@ -47,7 +47,8 @@ public sealed class WorldMapMeasurement : IMeasurement
 
         void MovePointer()
         {
-            (float y, float x) = MathF.SinCos(angle += TurnOfPointer);
+            angle += TurnOfPointer;
+            (float y, float x) = MathF.SinCos(angle);
             Input.Feed.Move(View.ScreenSize / 2 + CircleOfPointer * new Vector2(x, y));
             game.Frames();
         }

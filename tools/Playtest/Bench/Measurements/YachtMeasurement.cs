@@ -20,6 +20,6 @@ public sealed class YachtMeasurement : IMeasurement
         game.Seconds(1);
         foreach (float way in new[] { 700f, 700, -700, -700, -700 })
             game.Drag(View.ScreenSize / 2, View.ScreenSize / 2 + new Vector2(way, 0));
-        return FrameFigures.Of(game);
+        return FrameFigures.Measure(game);
     }
 }

@@ -23,8 +23,8 @@ namespace Harborbite.Playtest.Calendar.Clocks;
 public sealed class ClockTrial(string kind, params IReadOnlyList<TimeSpan> wrongBy)
 {
     private const int Keys = 120;
-    private const int Won = 22;
-    private const int DiamondsWon = 6;
+    private const int WonLevel = 22;
+    private const int DiamondsInLevel = 6;
 
     private static readonly DateTime firstDay = new(2027, 3, 1, 9, 0, 0, DateTimeKind.Utc);
     private static readonly TimeSpan pause = TimeSpan.FromMinutes(10);
@@ -46,29 +46,32 @@ public sealed class ClockTrial(string kind, params IReadOnlyList<TimeSpan> wrong
     {
         using var game = new GameDriver(new DriverOptions { StartUtc = firstDay });
         game.WaitForTitle();
-        game.Restart(DayWithin() - firstDay);
+        game.Restart(FindEventDay() - firstDay);
         game.WaitForLogin();
         game.EnterNewestCity(Keys);
         game.WaitForQuietMap();
-        HearOfEvents(game);
+        AnnounceEvents(game);
         TakePart(game);
 
         Start(game, pause);
-        Keepsakes before = Keepsakes.OfFeaturesAndSave();
+        KeptState before = KeptState.TakeFeaturesAndSave();
         foreach (TimeSpan wrong in wrongBy)
             Start(game, pause + wrong);
         Start(game, pause - wrongBy.Aggregate(TimeSpan.Zero, (sum, wrong) => sum + wrong));
-        return [.. before.LossesTo(Keepsakes.OfFeaturesAndSave()).Where(loss => !passing.Any(loss.StartsWith))];
+        return [.. before.FindLosses(KeptState.TakeFeaturesAndSave()).Where(loss => !passing.Any(loss.StartsWith))];
     }
 
     /// <summary>A morning in the middle of the event's next run.</summary>
-    private DateTime DayWithin()
+    private DateTime FindEventDay()
     {
         DateTime day = firstDay;
-        while (CDManager.Table<LiveRunInfoTable>().Get(kind) is not null
-            && !(LocalCalendar.At(kind, day) is { } run && run.Start < day && run.End > day.AddDays(1)))
+        if (CDManager.Table<LiveRunInfoTable>().Get(kind) is null)
+            return day;
+        while (!IsInMiddleOfRun(day))
             day = day.AddDays(1);
         return day;
+
+        bool IsInMiddleOfRun(DateTime time) => LocalCalendar.At(kind, time) is { } run && run.Start < time && run.End > time.AddDays(1);
     }
 
     private static void Start(GameDriver game, TimeSpan away)
@@ -78,11 +81,11 @@ public sealed class ClockTrial(string kind, params IReadOnlyList<TimeSpan> wrong
         game.TapWhenReady(GameDriver.PlayButton);
         game.WaitUntil(() => !Global.IsJumpingScene && MainSceneManager.instance is not null);
         game.DismissOffers();
-        HearOfEvents(game);
+        AnnounceEvents(game);
         game.DismissOffers();
     }
 
-    private static void HearOfEvents(GameDriver game)
+    private static void AnnounceEvents(GameDriver game)
     {
         foreach (string kind in Campaign.Kinds)
             Announcing.Resume(kind);
@@ -108,18 +111,18 @@ public sealed class ClockTrial(string kind, params IReadOnlyList<TimeSpan> wrong
         if (FestivalActivityData.Instance.IsMapOpen)
             FestivalActivityData.Instance.OpenMap(FestivalWays.Map);
         foreach (LevelType type in new[] { LevelType.LT_Normal, LevelType.LT_Tournament })
-            Win(type);
+            ReportWin(type);
         PlayerRuntimeData.Save();
         game.DismissOffers();
     }
 
-    private static void Win(LevelType type)
+    private static void ReportWin(LevelType type)
     {
-        LevelInfo level = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, Won, 1)!;
-        int usual = level.levelType;
+        LevelInfo level = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, WonLevel, 1)!;
+        int typeBefore = level.levelType;
         level.levelType = (int)type;
         FeatureList.Tell(feature => feature.LevelBegan(level));
-        FeatureList.Tell(feature => feature.LevelEnded(new LevelOutcome(level, LevelEnding.Won) { Diamonds = DiamondsWon }));
-        level.levelType = usual;
+        FeatureList.Tell(feature => feature.LevelEnded(new LevelOutcome(level, LevelEnding.Won) { Diamonds = DiamondsInLevel }));
+        level.levelType = typeBefore;
     }
 }

@@ -15,7 +15,7 @@ public sealed class Festivals : ILiveFeature
     public void EndDay(LivePlayer player)
     {
         if (LivePlayer.RunDue("festival") is null || FestivalActivityData.CanShowMap)
-            player.WatchEntry("festival", Entry);
+            player.CheckEntry("festival", Entry);
     }
 
     public void Linger(LivePlayer player)

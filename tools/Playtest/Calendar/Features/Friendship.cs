@@ -24,12 +24,14 @@ public sealed class Friendship : ILiveFeature
         FriendsPage.Open(FriendsPage.SendTab);
         player.Game.Seconds(1.5);
         FriendRow? row = Scenes.FindAll<FriendRow>().Find(row => row.HeartAction == HeartAction.Send);
-        DateTime today = PlayerDay.Today;
-        if (today > latest == row is null)
-            player.Fault($"hearts can {(row is null ? "not " : "")}be sent");
-        if (row is not null && today > latest)
+        bool canSend = row is not null;
+        bool isNewDay = PlayerDay.Today > latest;
+        if (canSend != isNewDay)
+            player.Fault($"hearts can {(canSend ? "" : "not ")}be sent");
+        if (canSend && isNewDay)
             SendAll(player);
-        latest = today > latest ? today : latest;
+        if (isNewDay)
+            latest = PlayerDay.Today;
         player.Settle();
         if (!player.Game.IsShown(Button))
             player.Fault("the friends have no button");

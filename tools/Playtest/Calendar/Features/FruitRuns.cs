@@ -17,12 +17,12 @@ public sealed class FruitRuns : ContestRounds
 
     protected override string Result => $"{Common.FruitRunPanel}/BG/Result/ClaimButton";
 
-    public override bool Answers(string panel, LivePlayer player)
+    public override bool TryAnswer(string panel, LivePlayer player)
     {
         if (panel == Common.RewardsPanel)
             CountLateReward(player);
         if (panel != Common.FruitRunPanel || !player.Game.CanTap(Racer))
-            return base.Answers(panel, player);
+            return base.TryAnswer(panel, player);
         player.Game.Tap(Racer);
         player.Game.Frames(2);
         player.Game.Tap(Go);

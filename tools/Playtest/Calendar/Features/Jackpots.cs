@@ -13,20 +13,20 @@ public sealed class Jackpots : ILiveFeature
 
     private static JackpotLuckyWheelManager Jackpot => JackpotLuckyWheelManager.Instance;
 
-    public bool Answers(string panel, LivePlayer player)
+    public bool TryAnswer(string panel, LivePlayer player)
     {
         if (panel != Common.LuckyWheelPanel)
             return false;
         if (!player.Game.CanTap(Button))
             return true;
         if (UIManager.GetExistencePanelByName<LuckyWheelCtrl>(panel) is { State: LuckyWheelState.IsRolling })
-            Stop(player);
+            StopWheel(player);
         else
             player.Game.Tap(Button);
         return true;
     }
 
-    public void EndDay(LivePlayer player) => player.WatchEntry("jackpot", Entry);
+    public void EndDay(LivePlayer player) => player.CheckEntry("jackpot", Entry);
 
     /// <summary>Luck is no income: each spin counts the diamonds that it brings on average.</summary>
     private static Reward MeanJackpot(StageInfo wheel)
@@ -37,7 +37,7 @@ public sealed class Jackpots : ILiveFeature
 
     private static int[] Balances(StageInfo wheel) => [.. wheel.rewards.Select(prize => Wallet.Balance(prize.itemId))];
 
-    private static void Stop(LivePlayer player)
+    private static void StopWheel(LivePlayer player)
     {
         StageInfo wheel = Jackpot.WonWheel!.Value;
         int[] before = Balances(wheel);
@@ -58,7 +58,7 @@ public sealed class Jackpots : ILiveFeature
             player.Fault($"wheel {wheel.id} paid {paid.Count} prizes and left {Jackpot.GetVezevSequenWinTimes()} wins");
 
         // An event that begins meanwhile may welcome him with more.
-        if (player.QuitsNow() && Balances(wheel).Zip(after).Any(balance => balance.First < balance.Second))
+        if (player.TryQuit() && Balances(wheel).Zip(after).Any(balance => balance.First < balance.Second))
             player.Fault($"wheel {wheel.id}'s prize is gone after quitting");
         player.Note($"wheel {wheel.id} pays {string.Join(" and ", paid)}");
         player.CountIncome(paid, asIncome: [.. paid.Where(prize => prize.Item != Reward.Diamonds), MeanJackpot(wheel)]);

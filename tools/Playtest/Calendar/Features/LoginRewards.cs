@@ -16,7 +16,7 @@ public sealed class LoginRewards : ILiveFeature
         && (LoginCalendar.Instance.Gifts.Oldest is not null
             || SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != PlayerDay.Today);
 
-    public bool Answers(string panel, LivePlayer player)
+    public bool TryAnswer(string panel, LivePlayer player)
     {
         if (panel != Common.DailyRewardPanel)
             return false;

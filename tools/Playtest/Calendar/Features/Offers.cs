@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
 using Harborbite.Offers;
@@ -10,9 +9,9 @@ namespace Harborbite.Playtest.Calendar.Features;
 /// <summary>Buys one pack of each weekend's offer and the growth package, and collects the latter's days.</summary>
 public sealed class Offers : ILiveFeature
 {
-    private const string Buy = "Price/BuyBtn";
+    private const string BuyButton = "Price/BuyBtn";
     private const string GrowthEntry = "GrowthPackageBtn";
-    private const string Collect = $"{Common.GrowthPackagePanel}/BG/ClaimBtn";
+    private const string CollectButton = $"{Common.GrowthPackagePanel}/BG/ClaimBtn";
 
     /// <summary>So many offers take turns at the weekends. The second is the merchant, who has no entry on the map.</summary>
     private const int Turns = 3;
@@ -25,17 +24,17 @@ public sealed class Offers : ILiveFeature
         GrowthPackageDataMgr.IsPurchasedBasicReward ? offers : [.. offers, Common.GrowthPackagePanel];
 
     /// <summary>Takes the welcome offer when it comes up, and the day of the growth package.</summary>
-    public bool Answers(string panel, LivePlayer player)
+    public bool TryAnswer(string panel, LivePlayer player)
     {
-        if (panel == Common.GrowthPackagePanel && GrowthPackageDataMgr.HasReward && player.Game.CanTap(Collect))
+        if (panel == Common.GrowthPackagePanel && GrowthPackageDataMgr.HasReward && player.Game.CanTap(CollectButton))
         {
             CollectDay(player);
             return true;
         }
-        if (panel != Common.NoticeGiftDialog || !player.Game.CanTap(Buy))
+        if (panel != Common.NoticeGiftDialog || !player.Game.CanTap(BuyButton))
             return false;
         player.Note("takes the welcome offer");
-        player.Collect("the welcome offer", WelcomeOffer.Pack.Goods, () => player.Buy(Buy), isRegular: false);
+        player.Collect("the welcome offer", WelcomeOffer.Pack.Goods, () => player.Buy(BuyButton), isRegular: false);
         return true;
     }
 
@@ -51,46 +50,49 @@ public sealed class Offers : ILiveFeature
     {
         if (GrowthPackageDataMgr.HasReward)
             player.Fault($"day {GrowthPackageDataMgr.CurrentDay} of the growth package did not open");
-        player.WatchEntry("growth", GrowthEntry, isLeft: GrowthPackageDataMgr.IsPurchasedBasicReward);
-        player.LookAfter("offer");
-        foreach ((string offer, string entry, Run? run) in Weekend())
-            player.WatchEntry(run, offer, entry);
+        player.CheckEntry("growth", GrowthEntry, isLeft: GrowthPackageDataMgr.IsPurchasedBasicReward);
+        player.MarkWatched("offer");
+        foreach ((string offer, string entry, Run? run) in WeekendOffers())
+            player.CheckEntry(run, offer, entry);
     }
 
     /// <summary>Buys the growth package, and the first pack of an offer on its last day, if he has met them by then.</summary>
     public void Linger(LivePlayer player)
     {
         if (LivePlayer.RunDue("growth") is { } growth && player.Game.IsShown(GrowthEntry) && !GrowthPackageDataMgr.IsPurchasedBasicReward)
-            Purchase(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
-        foreach ((string offer, string entry, Run? run) in Weekend())
+            BuyFrom(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
+        foreach ((string offer, string entry, Run? run) in WeekendOffers())
         {
             SalePackInfo pack = CDManager.Table<SalePackInfoTable>().Of(offer)[0];
-            if ((run?.End - Global.GetServerTimeUtc())?.TotalDays <= 1 && player.Game.IsShown(entry))
-                Purchase(player, run!.Mark, entry, [.. Reward.Package(pack.package)]);
+            if (run is not null && LivePlayer.IsLastDayOf(run) && player.Game.IsShown(entry))
+                BuyFrom(player, run.Mark, entry, [.. Reward.Package(pack.package)]);
         }
     }
 
     /// <summary>What each entry of an offer should stand for now.</summary>
-    private static IEnumerable<(string Offer, string Entry, Run? Run)> Weekend()
+    private static IEnumerable<(string Offer, string Entry, Run? Run)> WeekendOffers()
     {
         Run? weekend = LivePlayer.RunDue("offer");
-        yield return LivePlayer.RunDue("festival") is { } festival
-            ? ("festival", "CommonGiftBtn", festival)
-            : ("sale", "CommonGiftBtn", weekend?.Id % Turns == 0 ? weekend : null);
-        yield return ("limited", "ActivityForLimitedBundlesOfferEnter", weekend?.Id % Turns == Turns - 1 ? weekend : null);
+        Run? sale = weekend?.Id % Turns == 0 ? weekend : null;
+        Run? limited = weekend?.Id % Turns == Turns - 1 ? weekend : null;
+        if (LivePlayer.RunDue("festival") is { } festival)
+            yield return ("festival", "CommonGiftBtn", festival);
+        else
+            yield return ("sale", "CommonGiftBtn", sale);
+        yield return ("limited", "ActivityForLimitedBundlesOfferEnter", limited);
     }
 
     private static void CollectDay(LivePlayer player)
     {
         IReadOnlyList<Reward> due = DayGifts.RewardsOf(GrowthPackageDataMgr.Instance.Gifts.Oldest);
         string day = $"day {GrowthPackageDataMgr.CurrentDay} of the growth package";
-        player.Collect(day, due, () => player.Game.Tap(Collect), isRegular: false);
+        player.Collect(day, due, () => player.Game.Tap(CollectButton), isRegular: false);
     }
 
-    private static void Purchase(LivePlayer player, string run, string entry, IReadOnlyList<Reward> goods)
+    private static void BuyFrom(LivePlayer player, string run, string entry, IReadOnlyList<Reward> goods)
     {
         player.Note($"buys from {run}");
         player.Game.TapAndSettle(entry);
-        player.Collect(run, goods, () => player.Buy(Buy), isRegular: false);
+        player.Collect(run, goods, () => player.Buy(BuyButton), isRegular: false);
     }
 }

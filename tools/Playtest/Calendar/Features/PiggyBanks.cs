@@ -1,4 +1,3 @@
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events.PiggyBank;
 using Harborbite.Items;
@@ -13,12 +12,11 @@ public sealed class PiggyBanks : ILiveFeature
 
     private static ActivityForPiggyBankManager Bank => ActivityForPiggyBankManager.Instance;
 
-    public void EndDay(LivePlayer player) => player.WatchEntry("piggybank", Entry);
+    public void EndDay(LivePlayer player) => player.CheckEntry("piggybank", Entry);
 
     public void Linger(LivePlayer player)
     {
-        bool isShown = player.Game.IsShown(Entry);
-        if (LivePlayer.RunDue("piggybank") is not { } run || !isShown || (run.End - Global.GetServerTimeUtc()).TotalDays > 1)
+        if (LivePlayer.RunDue("piggybank") is not { } run || !player.Game.IsShown(Entry) || !LivePlayer.IsLastDayOf(run))
             return;
 
         int stock = Bank.Stock;

@@ -19,12 +19,14 @@ public sealed class Seasons : ILiveFeature
     public IReadOnlyList<string> Introductions { get; } = [Common.BattlePassNoticeDialog];
 
     /// <summary>The lesson of the first visit goes on by clicks, and ends with a sheet that one more closes.</summary>
-    public bool Answers(string panel, LivePlayer player)
+    public bool TryAnswer(string panel, LivePlayer player)
     {
-        if (panel != Season.GetDialogName()
-            || overlays.Select(part => $"{panel}/{part}").FirstOrDefault(player.Game.CanTap) is not { } open)
+        if (panel != Season.GetDialogName())
             return false;
-        player.Game.Tap(open);
+        string? overlay = overlays.Select(part => $"{panel}/{part}").FirstOrDefault(player.Game.CanTap);
+        if (overlay is null)
+            return false;
+        player.Game.Tap(overlay);
         return true;
     }
 
@@ -53,8 +55,8 @@ public sealed class Seasons : ILiveFeature
         Run? run = LivePlayer.RunDue("season");
         if (Global.GetServerTimeUtc() < run?.Start)
             run = null;
-        player.WatchEntry(run, "season", Entry);
-        if ((run?.End - Global.GetServerTimeUtc())?.TotalDays <= 1)
-            player.Note($"{run!.Mark} ends at stage {Season.GetBattlePassCurLevel()} with {Season.Score} points");
+        player.CheckEntry(run, "season", Entry);
+        if (run is not null && LivePlayer.IsLastDayOf(run))
+            player.Note($"{run.Mark} ends at stage {Season.GetBattlePassCurLevel()} with {Season.Score} points");
     }
 }

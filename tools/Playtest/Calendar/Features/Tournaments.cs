@@ -16,7 +16,7 @@ public sealed class Tournaments : ContestRounds
 
     private static TournamentActivity Tournament => TournamentActivity.Instance;
 
-    public override bool EntersLevel(LivePlayer player)
+    public override bool TryEnterLevel(LivePlayer player)
     {
         bool hasHeart = PlayerRuntimeData.PlayerEnergy() > 0;
         if (!hasHeart || Tournament.GetTopRankActivityLevelInfo() is not { } level || !player.Game.CanTap(Entry))

@@ -27,10 +27,9 @@ public sealed class ActivitiesStop : IGalleryStop
     {
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
-        foreach (string panel in new[]
-        {
-            Common.ActivityDrinkPanel, Common.ActivityFruitPanel, Common.ActivityMaxcomboPanel, Common.Rank5ActivityBeforeDialog,
-        })
+        string[] panels =
+            [Common.ActivityDrinkPanel, Common.ActivityFruitPanel, Common.ActivityMaxcomboPanel, Common.Rank5ActivityBeforeDialog];
+        foreach (string panel in panels)
             Take(panel, activity: 0);
 
         Take(Common.ActivityDayDialog, BusyDays);

@@ -43,7 +43,7 @@ public sealed class FamiliesStop : IGalleryStop
             foreach ((Node cell, T member) in CellsOf(sheet, family.Count).Zip(family))
                 show(cell, member);
             game.Frames();
-            album.TakeUntold(name);
+            album.TakeWithoutDescription(name);
             sheet.Destroy();
         }
     }

@@ -20,7 +20,10 @@ public sealed class FestivalTasksStop : IGalleryStop
         game.EnterFestival();
         game.Seconds(2);
         foreach (ActivityTaskData task in ActivityTaskManager.Instance.ActivityTaskDatas.Skip(1))
-            TaskEvents.Report(task.Type, task.Target - (task.Id % 2 == 0 ? 0 : 1));
+        {
+            bool isDone = task.Id % 2 == 0;
+            TaskEvents.Report(task.Type, isDone ? task.Target : task.Target - 1);
+        }
         game.TapAndSettle("ChristmasTaskBtn");
         album.TakeAfter(1, "tasks");
         game.Tap($"{Panel}/BG/Score/ChestBtn");
@@ -30,7 +33,7 @@ public sealed class FestivalTasksStop : IGalleryStop
         game.Tap($"{Panel}/BG/HelpBtn");
 
         foreach (int day in (int[])[2, 3, 5])
-            ShowTasksOf(game, album, day);
+            TakeTasksOfDay(game, album, day);
 
         PropManager.AddProp(EProp.EP_PropFestivalTaskScore, ActivityTaskManager.Instance.MaxScore);
         Reopen(game);
@@ -47,7 +50,7 @@ public sealed class FestivalTasksStop : IGalleryStop
         album.TakeAfter(1, "chest-empty");
     }
 
-    private static void ShowTasksOf(GameDriver game, Album album, int day)
+    private static void TakeTasksOfDay(GameDriver game, Album album, int day)
     {
         List<ActivityTaskInfo> offered = CDManager.Table<ActivityTaskInfoTable>().GetActvityTasksByDays(day)!;
         ActivityTaskManager.Instance.ActivityTaskDatas.Clear();

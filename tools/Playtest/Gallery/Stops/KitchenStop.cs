@@ -27,9 +27,10 @@ public sealed class KitchenStop : IGalleryStop
         {
             game.EnterLevel(Places.LevelOf(restaurant, progress) with { Upgrades = upgrades, Boosters = boosters });
             var cook = new Cook(game, CookSkill.Slow);
-            for (double end = game.SecondsPlayed + WorkSeconds; game.SecondsPlayed < end;)
+            double end = game.SecondsPlayed + WorkSeconds;
+            while (game.SecondsPlayed < end)
                 cook.Act();
-            album.TakeUntold(name);
+            album.TakeWithoutDescription(name);
         }
     }
 }

@@ -71,7 +71,7 @@ public sealed class LevelHudStop : LevelStop
         UIManager.GetPanelByName<PurchaseItemDialog>(Common.PurchaseItemDialog)!.UpdateInfo(PurchaseItemDialog.ResultView);
         TakeAfter(game, album, 0.1, "quick-buy-result");
 
-        ShortBoosters(game, album);
+        TakeShortBoosters(game, album);
         game.EnterLevel(new LevelStart(10) { Change = level => level.goals = new Goals { gold = 500 } });
         PlayerLevelData.CurEarnGolds = 520;
         game.TapWhenReady("PauseBtn");
@@ -98,7 +98,7 @@ public sealed class LevelHudStop : LevelStop
         TakeAfter(game, album, 0.5, "booster-info");
     }
 
-    private static void ShortBoosters(GameDriver game, Album album)
+    private static void TakeShortBoosters(GameDriver game, Album album)
     {
         game.EnterLevel(new LevelStart(61) { Change = level => level.goals = new Goals { fruit = 12, fruitType = 3 } });
         game.TapWhenReady("TargetLodingBG/TargetBG/TargetImg");
@@ -241,12 +241,13 @@ public sealed class EventLevelsStop : LevelStop
 
     protected override void Play(GameDriver game, Album album)
     {
-        foreach ((string name, EventLevel level) in new[]
-                 {
-                     ("tournament", new EventLevel(LevelType.LT_Tournament)),
-                     ("festival", new EventLevel(LevelType.LT_ActivityMap)),
-                     ("check-point", new EventLevel(LevelType.LT_ActivityMap, IsCheckPoint: true)),
-                 })
+        (string, EventLevel)[] levels =
+        [
+            ("tournament", new EventLevel(LevelType.LT_Tournament)),
+            ("festival", new EventLevel(LevelType.LT_ActivityMap)),
+            ("check-point", new EventLevel(LevelType.LT_ActivityMap, IsCheckPoint: true)),
+        ];
+        foreach ((string name, EventLevel level) in levels)
         {
             level.Win(game);
             TakeAfter(game, album, 4, $"{name}-won");

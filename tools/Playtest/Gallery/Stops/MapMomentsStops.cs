@@ -29,10 +29,12 @@ public sealed class VoyagesStop : IGalleryStop
         {
             game.BeginVoyage(city, keys);
             game.Seconds(SecondsBetweenPictures);
-            for (int picture = 1; ShipMoveManager.Instance!.IsCanMove; picture++)
+            int picture = 1;
+            while (ShipMoveManager.Instance!.IsCanMove)
             {
                 album.Take($"{city}-{keys:00}-{picture}");
                 game.Seconds(SecondsBetweenPictures);
+                picture++;
             }
         }
     }

@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Offers;
@@ -43,7 +42,7 @@ public sealed class OffersStop : IGalleryStop
         GrowthPackageDataMgr.ChangeDayTest(2);
         Take(() => UIManager.OpenPanel(Common.GrowthPackagePanel), "growth-package-third-day");
 
-        for (int city = 1; MainSceneManager.CanShow(city); city++)
+        foreach (int city in Places.Cities().ToList())
         {
             if (city > 1)
                 game.EnterCity(city, keys: 24);

@@ -52,33 +52,31 @@ public sealed class OrdersStop : IGalleryStop
         var roll = new Node("Roll", sheet);
 
         List<int> menu = MixedMenu();
-        float height = Hang(game, roll, menu, dishes: 1, Gap);
+        float height = AddOrders(game, roll, menu, dishes: 1, Gap);
         game.Seconds(OpeningSeconds);
         album.Describe(name, Sheet);
         for (int dishes = 2; dishes <= OrderGeneratorUtility.MaxDishesPerOrder; dishes++)
-            height = Hang(game, roll, menu, dishes, height);
+            height = AddOrders(game, roll, menu, dishes, height);
         game.Seconds(OpeningSeconds);
-        return Unroll(game, roll, height);
+        return PhotographPages(game, roll, height);
     }
 
     /// <summary>The menu with neighbours of different kinds, as an order mixes them. Of the towers, one of each height will do.</summary>
-    private List<int> MixedMenu() =>
-    [
-        .. CDManager.Table<DishInfoTable>().GetDishInfosByRegion(restaurant)!.Values
-            .DistinctBy(dish => dish.dishes?.Count ?? -dish.id)
-            .GroupBy(dish => dish.dishGroup)
-            .SelectMany(group => group.Index())
-            .OrderBy(dish => dish.Index)
-            .Select(dish => dish.Item.id),
-    ];
+    private List<int> MixedMenu()
+    {
+        var menu = CDManager.Table<DishInfoTable>().GetDishInfosByRegion(restaurant)!.Values;
+        var dishes = menu.DistinctBy(dish => dish.dishes?.Count ?? -dish.id);
+        var numberedInGroup = dishes.GroupBy(dish => dish.dishGroup).SelectMany(group => group.Index());
+        return [.. numberedInGroup.OrderBy(dish => dish.Index).Select(dish => dish.Item.id)];
+    }
 
     /// <summary>Hangs up the orders in which each dish lies over the next ones of the menu, and answers where they end.</summary>
-    private static float Hang(GameDriver game, Node roll, List<int> menu, int dishes, float top)
+    private static float AddOrders(GameDriver game, Node roll, List<int> menu, int dishes, float top)
     {
         var orders = Enumerable.Range(0, menu.Count)
             .Select(first => Enumerable.Range(first, dishes).Select(i => menu[i % menu.Count]).ToList())
             .Where(order => ComplexDishOrderGenerator.GetOrderSize(order) <= ComplexDishOrderGenerator.MaxOrderSize);
-        foreach (CustomerDisplay[] row in orders.Select(order => Order(game, roll, order)).Chunk(Columns))
+        foreach (CustomerDisplay[] row in orders.Select(order => CreateOrder(game, roll, order)).Chunk(Columns))
         {
             float height = row.Max(order => order.Bubble.Height);
             foreach ((int column, CustomerDisplay order) in row.Index())
@@ -89,7 +87,7 @@ public sealed class OrdersStop : IGalleryStop
     }
 
     /// <summary>Opens a guest's own bubble.</summary>
-    private static CustomerDisplay Order(GameDriver game, Node roll, IEnumerable<int> dishes)
+    private static CustomerDisplay CreateOrder(GameDriver game, Node roll, IEnumerable<int> dishes)
     {
         CustomerDisplay order = Assets.Load<Template>(Template.FullPath(BubbleTemplate))!.Instantiate(roll).Require<CustomerDisplay>();
         order.Reset(game.Level.CusManager.CustomUIChangeSide);
@@ -101,7 +99,7 @@ public sealed class OrdersStop : IGalleryStop
     }
 
     /// <summary>Photographs the roll screen by screen.</summary>
-    private static SKBitmap Unroll(GameDriver game, Node roll, float length)
+    private static SKBitmap PhotographPages(GameDriver game, Node roll, float length)
     {
         var picture = new SKBitmap(Snapshot.FullWidth, (int)length);
         using var canvas = new SKCanvas(picture);

@@ -78,7 +78,7 @@ public sealed class PeopleStop : IGalleryStop
             person.Play(expressions[i % expressions.Count]);
         }
         game.Frames();
-        album.TakeUntold(name);
+        album.TakeWithoutDescription(name);
         sheet.Destroy();
     }
 }

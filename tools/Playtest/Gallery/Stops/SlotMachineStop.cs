@@ -57,9 +57,13 @@ public sealed class SlotMachineStop : IGalleryStop
         TakePrize(game, album, "city-gold");
 
         SlotMachine.Instance.Odds.ForcedSymbols = 0;
+        bool endsInCoins;
         do
+        {
             game.TapWhenReady(Pull);
-        while (!TriesForCoins(game));
+            endsInCoins = WaitForCoinsOrPrize(game);
+        }
+        while (!endsInCoins);
         album.TakeAfter(1.2, "coins");
         game.Seconds(3);
     }
@@ -92,8 +96,8 @@ public sealed class SlotMachineStop : IGalleryStop
         game.Seconds(2);
     }
 
-    /// <summary>Whether the pull that was just begun ends in coins; a prize is taken.</summary>
-    private static bool TriesForCoins(GameDriver game)
+    /// <summary>Waits for the end of a pull, and takes its prize. True if it ends in coins, which need no click.</summary>
+    private static bool WaitForCoinsOrPrize(GameDriver game)
     {
         game.Seconds(1);
         game.WaitUntil(() => Scenes.Find<SlotMachineDialog>() is { IsShowering: true } || game.IsShown("RewardPanel"));

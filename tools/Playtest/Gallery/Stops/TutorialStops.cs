@@ -23,14 +23,18 @@ public abstract class TutorialStop : IGalleryStop
         List<int> unseen = [.. CDManager.Table<TutorialInfoTable>().TutorialInfos.Keys.Where(step => Shows(Lessons.Of(step)))];
         Play(game, [.. unseen.Where(step => Lessons.Of(step).id == step)], step =>
         {
-            if (!unseen.Remove(step))
-                return true;
-            album.Take($"{step}");
-            album.Note($"{step}", "points at", BeginnerGuideManager.CurHighLightGo?.Path ?? "nothing");
-            album.Flaws.AddRange(FlawsOfOverlay(game, step).Select(flaw => $"{Name}-{step}.png: {flaw}"));
+            if (unseen.Remove(step))
+                TakeStep(game, album, step);
             return true;
         });
         album.Flaws.AddRange(unseen.Select(step => $"{Name}: there is no picture of step {step}."));
+    }
+
+    private void TakeStep(GameDriver game, Album album, int step)
+    {
+        album.Take($"{step}");
+        album.Note($"{step}", "points at", BeginnerGuideManager.CurHighLightGo?.Path ?? "nothing");
+        album.Flaws.AddRange(FlawsOfOverlay(game, step).Select(flaw => $"{Name}-{step}.png: {flaw}"));
     }
 
     /// <summary>Whether the chain that begins with this step belongs to the stop's share.</summary>
@@ -69,7 +73,8 @@ public abstract class TutorialStop : IGalleryStop
             yield return $"{target.Path} is out of sight.";
         if (overlay.Speech.Covered.Any(lit.Overlaps))
             yield return $"the heroine or her words cover {target.Path}.";
-        if (GuideSteps.EndsOnTarget(step) && !(overlay.Spotlight.Fingertip is { } tip && lit.Contains(tip)))
+        bool isPointedAt = overlay.Spotlight.Fingertip is { } tip && lit.Contains(tip);
+        if (GuideSteps.EndsOnTarget(step) && !isPointedAt)
             yield return $"no hand points at {target.Path}.";
     }
 

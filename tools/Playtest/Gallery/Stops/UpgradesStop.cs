@@ -54,8 +54,8 @@ public sealed class ShelvesStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitForTitle();
-        foreach (IGrouping<int, LevelInfo> restaurant in CDManager.Table<LevelInfoTable>().Rows.GroupBy(level => level.region)
-            .Where(restaurant => Upgrade.DevicesOf(restaurant.Key).Count > 0))
+        var restaurants = CDManager.Table<LevelInfoTable>().Rows.GroupBy(level => level.region);
+        foreach (IGrouping<int, LevelInfo> restaurant in restaurants.Where(levels => Upgrade.DevicesOf(levels.Key).Count > 0))
         {
             LevelInfo late = restaurant.ElementAt(restaurant.Count() * 2 / 3);
             game.EnterBareCity(new LevelStart(late.lvl, City: late.cityId) { Upgrades = Upgrades.Recommended });
@@ -65,7 +65,7 @@ public sealed class ShelvesStop : IGalleryStop
             {
                 game.TapAndSettle($"{page}Toggle");
                 string name = $"{restaurant.Key}-{page.ToLowerInvariant()}s";
-                album.TakeUntold(name);
+                album.TakeWithoutDescription(name);
                 var items = Scenes.FindAll<Image>().Where(image => image.Node.Name == "ItemImg");
                 album.Note(name, "items", string.Join(", ", items.Select(image => image.Sprite?.Name)));
             }

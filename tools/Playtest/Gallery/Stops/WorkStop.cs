@@ -42,7 +42,7 @@ public sealed class WorkStop : IGalleryStop
             Click(kitchen.Rows.Select(row => $"{row.Name}/{row.Name}1"));
             album.Describe($"{round}", KitchenDescription.SceneObject);
         }
-        album.TakeUntold();
+        album.TakeWithoutDescription();
 
         void Settle(double progress, Upgrades upgrades, string name)
         {

@@ -13,7 +13,7 @@ public sealed class ClicksMeanWhatWasSeen : Watch
 {
     private const double LongEnough = 0.48;
     private const double AnswerSeconds = 0.4;
-    private const float OnePlace = 14;
+    private const float SamePlace = 14;
 
     /// <summary>Some pay only when a button has sprung back, or a panel has gone.</summary>
     private const double LatestEffect = 0.5;
@@ -38,11 +38,11 @@ public sealed class ClicksMeanWhatWasSeen : Watch
         wentBack = double.NegativeInfinity;
         panels.Clear();
         OpenPanels.ForEach(panel => panels[panel] = (0, 0));
-        PointerDispatcher.Clicking.Add(node =>
-            click = new Click(node, node.Path, last, before, Time.Unscaled, Holdings.Now, GameInstance.GetGameStatus(), IsLevelBeginning));
+        PointerDispatcher.Clicking.Add(node => click = new Click(
+            node, node.Path, last, before, Time.Unscaled, Holdings.Current, GameInstance.GetGameStatus(), IsLevelBeginning));
     }
 
-    protected override void SeeInput()
+    protected override void WatchInput()
     {
         if (Input.WentDown)
         {
@@ -53,15 +53,15 @@ public sealed class ClicksMeanWhatWasSeen : Watch
             wentBack = Time.Unscaled;
     }
 
-    protected override void SeeOutcome()
+    protected override void WatchOutcome()
     {
         WatchPanels();
         if (click is not { } made)
             return;
         if (Time.Unscaled > made.Time + LatestEffect)
             click = null;
-        else if (CostOf(made) is { } cost && WhyNotMeant(made) is { } reason)
-            Found = $"A click on {made.Path} has {cost}, but {reason}.";
+        else if (CostOf(made) is { } cost && WhyUnintended(made) is { } reason)
+            Breach = $"A click on {made.Path} has {cost}, but {reason}.";
     }
 
     private static string? CostOf(Click made)
@@ -70,24 +70,31 @@ public sealed class ClicksMeanWhatWasSeen : Watch
             return "started a level";
         if ((made.Status is EGameStatus.EGSWaitFinish or EGameStatus.EGSPaused) && GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
             return "given a level up";
-        Dictionary<string, int> now = Holdings.Now;
-        return made.Held.Where(held => now.GetValueOrDefault(held.Key, held.Value) < held.Value)
-            .Select(held => $"cost {held.Value - now[held.Key]} {held.Key}").FirstOrDefault();
+        Dictionary<string, int> now = Holdings.Current;
+        foreach ((string kind, int before) in made.Held)
+        {
+            int cost = before - now.GetValueOrDefault(kind, before);
+            if (cost > 0)
+                return $"cost {cost} {kind}";
+        }
+        return null;
     }
 
-    private string? WhyNotMeant(Click made)
+    private string? WhyUnintended(Click made)
     {
         if (made.Press is not { } press)
             return null;
         if (made.Before is { } earlier && press.Time - earlier.Time < LongEnough && earlier.Met != made.Node
-            && Vector2.Distance(press.Place, earlier.Place) < OnePlace)
+            && Vector2.Distance(press.Place, earlier.Place) < SamePlace)
             return $"it followed quickly on one that had met {earlier.Met?.Path ?? "nothing"}";
 
+        if (made.Node.GetAbove<WinBase>() is not { } panel || !panels.TryGetValue(panel, out var seen))
+            return null;
+        bool openedByItself = seen.Opened - seen.Asked > AnswerSeconds;
+
         // A panel that the click has closed may have opened again by the time at which its boosters are spent.
-        return made.Node.GetAbove<WinBase>() is { } panel && panels.TryGetValue(panel, out var seen)
-            && seen.Opened - seen.Asked > AnswerSeconds && press.Time - seen.Opened is >= 0 and < LongEnough
-                ? $"{panel.Node.Name} had just opened by itself"
-                : null;
+        bool hadJustOpened = press.Time - seen.Opened is >= 0 and < LongEnough;
+        return openedByItself && hadJustOpened ? $"{panel.Node.Name} had just opened by itself" : null;
     }
 
     private void WatchPanels()

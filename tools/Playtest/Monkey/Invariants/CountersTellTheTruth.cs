@@ -27,13 +27,16 @@ public sealed class CountersTellTheTruth : IInvariant
 
     private Dictionary<Reading, double> wrongSince = [];
 
-    public string? Breach(GameDriver game)
+    public string? Check(GameDriver game)
     {
-        wrongSince = OfWallet().Concat(OfLevel()).Where(reading => reading.Shown != reading.Held)
-            .ToDictionary(reading => reading, reading => wrongSince.GetValueOrDefault(reading, game.SecondsPlayed));
-        return wrongSince.Where(wrong => game.SecondsPlayed - wrong.Value >= wrong.Key.Patience)
-            .Select(wrong => $"{wrong.Key.Label.Node.Path} shows \"{wrong.Key.Shown}\" in place of \"{wrong.Key.Held}\".")
-            .FirstOrDefault();
+        IEnumerable<Reading> wrong = OfWallet().Concat(OfLevel()).Where(reading => reading.Shown != reading.Held);
+        wrongSince = wrong.ToDictionary(reading => reading, reading => wrongSince.GetValueOrDefault(reading, game.SecondsPlayed));
+        foreach ((Reading reading, double since) in wrongSince)
+        {
+            if (game.SecondsPlayed - since >= reading.Timeout)
+                return $"{reading.Label.Node.Path} shows \"{reading.Shown}\" in place of \"{reading.Held}\".";
+        }
+        return null;
     }
 
     private static IEnumerable<Reading> OfWallet()
@@ -41,7 +44,7 @@ public sealed class CountersTellTheTruth : IInvariant
         // The loading screen hides the old scene, whose counters never get to show a save that has taken the place of its own.
         if (Global.IsJumpingScene)
             yield break;
-        double patience = PlayerInfoPanel.AreCountersAtRest ? 0 : PanelSubjects.FrontDialog() is null ? RewardSeconds : double.MaxValue;
+        double timeout = TimeoutOfWallet();
         foreach (ItemCounter counter in Scenes.FindAll<ItemCounter>())
             yield return Balance(counter.Node, counter.Item);
 
@@ -50,7 +53,14 @@ public sealed class CountersTellTheTruth : IInvariant
             yield return Balance(hearts, Reward.Hearts);
 
         Reading Balance(Node counter, int item) =>
-            new(counter.Require<Label>(), Common.TransCurrentToMillionString(Wallet.Balance(item)), patience);
+            new(counter.Require<Label>(), Common.TransCurrentToMillionString(Wallet.Balance(item)), timeout);
+    }
+
+    private static double TimeoutOfWallet()
+    {
+        if (PlayerInfoPanel.AreCountersAtRest)
+            return 0;
+        return PanelSubjects.FindFrontDialog() is null ? RewardSeconds : double.MaxValue;
     }
 
     private static IEnumerable<Reading> OfLevel()
@@ -63,7 +73,7 @@ public sealed class CountersTellTheTruth : IInvariant
             if (booster.Node.Find("CountBg/Count") is { IsActiveInTree: true } count)
                 yield return new Reading(count.Require<Label>(), $"{Usable(booster.PropID)}", LevelSeconds);
         }
-        if (Goal() is var (reached, asked))
+        if (Goal() is (int reached, int asked))
             yield return new Reading(bar.TargetTxt, $"{reached}/{asked}", LevelSeconds);
         if (bar.RemainTxt is null)
             yield break;
@@ -87,16 +97,23 @@ public sealed class CountersTellTheTruth : IInvariant
         return int.TryParse(clock.Text, out int shown) && Math.Abs(shown - left) < 1 ? shown : (int)Math.Round(left);
     }
 
-    private static (int Reached, int Asked)? Goal() =>
-        GameModeBase.DemandGold > 0 ? (PlayerLevelData.GetGameSceneTotalGolds(), GameModeBase.DemandGold)
-        : GameModeBase.DemandGood > 0 ? (PlayerLevelData.CurGoodCount, GameModeBase.DemandGood)
-        : GameModeBase.DemandProduct > 0 ? (PlayerLevelData.CurProductCount, GameModeBase.DemandProduct)
-        : GameModeBase.DemandComboGolds > 0 ? (PlayerLevelData.GetGameSceneComboGolds(), GameModeBase.DemandComboGolds)
-        : GameModeBase.GoalTime > 0 ? ((int)PlayerLevelData.KeepGoalTime, GameModeBase.GoalTime)
-        : null;
+    private static (int Reached, int Asked)? Goal()
+    {
+        if (GameModeBase.DemandGold > 0)
+            return (PlayerLevelData.GetGameSceneTotalGolds(), GameModeBase.DemandGold);
+        if (GameModeBase.DemandGood > 0)
+            return (PlayerLevelData.CurGoodCount, GameModeBase.DemandGood);
+        if (GameModeBase.DemandProduct > 0)
+            return (PlayerLevelData.CurProductCount, GameModeBase.DemandProduct);
+        if (GameModeBase.DemandComboGolds > 0)
+            return (PlayerLevelData.GetGameSceneComboGolds(), GameModeBase.DemandComboGolds);
+        if (GameModeBase.GoalTime > 0)
+            return ((int)PlayerLevelData.KeepGoalTime, GameModeBase.GoalTime);
+        return null;
+    }
 
-    /// <param name="Patience">For how many seconds the label may show just this while just that is held.</param>
-    private sealed record Reading(Label Label, string Held, double Patience)
+    /// <param name="Timeout">For how many seconds the label may show just this while just that is held.</param>
+    private sealed record Reading(Label Label, string Held, double Timeout)
     {
         public string Shown { get; } = Label.Text;
     }

@@ -7,10 +7,14 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 /// <summary>A seat is one guest's, from the moment he heads for it until he has got up.</summary>
 public sealed class GuestsSitApart : IInvariant
 {
-    public string? Breach(GameDriver game) => GameLogicManager.Current?.CusManager.InSceneCustomer.Where(IsAtSeat)
-        .GroupBy(guest => guest.CurSeatIdx).Where(seat => seat.Count() > 1)
-        .Select(seat => $"Seat {seat.Key} is taken by {string.Join(" and ", seat.Select(guest => guest.Node.Name))}.")
-        .FirstOrDefault();
+    public string? Check(GameDriver game)
+    {
+        if (GameLogicManager.Current is not { } level)
+            return null;
+        var seats = level.CusManager.InSceneCustomer.Where(IsAtSeat).GroupBy(guest => guest.CurSeatIdx);
+        var shared = seats.FirstOrDefault(seat => seat.Count() > 1);
+        return shared is null ? null : $"Seat {shared.Key} is taken by {string.Join(" and ", shared.Select(guest => guest.Node.Name))}.";
+    }
 
     private static bool IsAtSeat(Customer guest) =>
         guest.IsSeated || (guest.MyStatus is ECustomerStatus.CS_Entering or ECustomerStatus.CS_WaitLeave);

@@ -11,15 +11,20 @@ public sealed class InputComesBack : IInvariant
 
     private double? stuckSince;
 
-    public static bool IsStuck => Input.IsLocked || !(IsGuided || Aim.FirstInReach(Aim.Targets()) is not null);
+    public static bool IsStuck => Input.IsLocked || (!IsGuided && Aim.FirstInReach(Aim.Targets()) is null);
 
     /// <summary>The tutorial's overlay covers the kitchen, and passes on a tap where its hand points.</summary>
     private static bool IsGuided => BeginnerGuidePanel.Existing?.Spotlight.Fingertip is not null;
 
-    public string? Breach(GameDriver game)
+    public string? Check(GameDriver game)
     {
-        stuckSince = IsStuck ? stuckSince ?? game.SecondsPlayed : null;
-        if (!(game.SecondsPlayed - stuckSince >= MaxLockSeconds))
+        if (!IsStuck)
+        {
+            stuckSince = null;
+            return null;
+        }
+        stuckSince ??= game.SecondsPlayed;
+        if (game.SecondsPlayed - stuckSince < MaxLockSeconds)
             return null;
         return Input.IsLocked ? $"Input has been locked for {MaxLockSeconds} s." : $"Nothing could be tapped for {MaxLockSeconds} s.";
     }

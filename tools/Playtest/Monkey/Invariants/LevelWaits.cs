@@ -15,18 +15,22 @@ public sealed class LevelWaits : Watch
     private double playedBefore;
     private int unattended;
 
-    private static string? Hindrance =>
-        !App.Current.IsFocused ? "without the focus"
-        : AdsManager.IsShowing ? "behind a video"
-        : MultiPanelCtrl.Instance?.PanelShowListCount() > 0 ? $"behind {Aim.TopPanel?.Node.Name}"
-        : null;
+    private static string? FindHindrance()
+    {
+        if (!App.Current.IsFocused)
+            return "without the focus";
+        if (AdsManager.IsShowing)
+            return "behind a video";
+        return MultiPanelCtrl.Instance?.PanelShowListCount() > 0 ? $"behind {Aim.TopPanel?.Node.Name}" : null;
+    }
 
-    protected override void SeeOutcome()
+    protected override void WatchOutcome()
     {
         double played = GameLogicManager.Current is null ? 0 : GameInstance.PlayTime;
-        unattended = played > playedBefore && Hindrance is not null ? unattended + 1 : 0;
+        string? hindrance = played > playedBefore ? FindHindrance() : null;
+        unattended = hindrance is not null ? unattended + 1 : 0;
         playedBefore = played;
         if (unattended >= MaxFrames)
-            Found = $"The level's clock runs {Hindrance}.";
+            Breach = $"The level's clock runs {hindrance}.";
     }
 }

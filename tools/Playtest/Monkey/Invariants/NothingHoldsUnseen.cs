@@ -34,10 +34,10 @@ public sealed class NothingHoldsUnseen : Watch
 
     private double lastLook;
 
-    public override string? Breach(GameDriver game)
+    public override string? Check(GameDriver game)
     {
-        base.Breach(game);
-        double passed = ScreenAtRest.IsIt ? Math.Min(MaxMoveSeconds, game.SecondsPlayed - lastLook) : 0;
+        base.Check(game);
+        double passed = ScreenAtRest.IsAtRest ? Math.Min(MaxMoveSeconds, game.SecondsPlayed - lastLook) : 0;
         lastLook = game.SecondsPlayed;
         for (int i = 0; i < states.Count; i++)
         {
@@ -50,7 +50,7 @@ public sealed class NothingHoldsUnseen : Watch
     }
 
     /// <summary>What begins anew again and again was over in between.</summary>
-    protected override void SeeOutcome()
+    protected override void WatchOutcome()
     {
         for (int i = 0; i < states.Count; i++)
         {

@@ -22,7 +22,7 @@ public sealed class PanelsStayUntilAnswered : Watch
     private static WinBase? DialogOf(Node? node) =>
         node?.GetAbove<WinBase>() is { Stacking: not PanelStacking.Beside } dialog ? dialog : null;
 
-    protected override void SeeInput()
+    protected override void WatchInput()
     {
         if (Input.WentDown)
         {
@@ -33,11 +33,11 @@ public sealed class PanelsStayUntilAnswered : Watch
         wasInDialog |= Input.WasPressed(Key.Back);
     }
 
-    protected override void SeeOutcome()
+    protected override void WatchOutcome()
     {
-        if (Global.IsJumpingScene && !wasJumping && !wasInDialog && !Global.IsOnTitle
-            && DialogOf(Aim.TopPanel?.Node) is { } dialog && dialog != answered)
-            Found = $"The scene changes to {Global.NextSceneName} under {dialog.Node.Name}, which nobody has answered.";
+        bool changesUnasked = Global.IsJumpingScene && !wasJumping && !wasInDialog && !Global.IsOnTitle;
+        if (changesUnasked && DialogOf(Aim.TopPanel?.Node) is { } dialog && dialog != answered)
+            Breach = $"The scene changes to {Global.NextSceneName} under {dialog.Node.Name}, which nobody has answered.";
         wasJumping = Global.IsJumpingScene;
     }
 }

@@ -18,16 +18,21 @@ public sealed class PlacesOpenInPlace : Watch
 
     protected override void Begin() => scene = "";
 
-    protected override void SeeOutcome()
+    protected override void WatchOutcome()
     {
         bool isNew = scene != Scenes.Active.Name || Global.IsJumpingScene;
+        scene = Scenes.Active.Name;
 
         // From his first touch on, the player moves the view himself, as fast as he likes.
-        scene = Scenes.Active.Name;
-        age = isNew ? 0 : Input.IsPressed || Input.Wheel != 0 ? FirstFrames : age + 1;
+        if (isNew)
+            age = 0;
+        else if (Input.IsPressed || Input.Wheel != 0)
+            age = FirstFrames;
+        else
+            age++;
         Rect now = View.World.Area;
         if (age is > 0 and < FirstFrames && Vector2.Distance(now.Center, before.Center) > MaxStepLength * now.Height)
-            Found = $"{scene} was seen at {before.Center}, and a frame later at {now.Center}.";
+            Breach = $"{scene} was seen at {before.Center}, and a frame later at {now.Center}.";
         before = now;
     }
 }

@@ -22,21 +22,21 @@ public sealed class PlayerIsAnswered : Watch
 
     protected override void Begin() => BeginAnew();
 
-    protected override void SeeInput()
+    protected override void WatchInput()
     {
-        beforeKey = Input.WasPressed(Key.Back) && ScreenAtRest.IsIt ? Look() : null;
-        if (Input.WentDown && HitTest.PressedAt(Input.Pointer) is not null && (!wasLocked || ScreenAtRest.IsIt))
+        beforeKey = Input.WasPressed(Key.Back) && ScreenAtRest.IsAtRest ? Look() : null;
+        if (Input.WentDown && HitTest.PressedAt(Input.Pointer) is not null && (!wasLocked || ScreenAtRest.IsAtRest))
             clicks.Note(isAnswered: !wasLocked);
     }
 
-    protected override void SeeOutcome()
+    protected override void WatchOutcome()
     {
         wasLocked = Input.IsLocked;
         if (beforeKey is { } before)
             backKey.Note(isAnswered: Look() != before);
         if (Global.IsJumpingScene)
             BeginAnew();
-        Found ??= backKey.Breach ?? clicks.Breach;
+        Breach ??= backKey.Breach ?? clicks.Breach;
     }
 
     /// <summary>What one screen has not answered says nothing of the next.</summary>

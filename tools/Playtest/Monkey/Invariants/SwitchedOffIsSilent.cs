@@ -14,7 +14,7 @@ public sealed class SwitchedOffIsSilent : IInvariant
     private TmSaveData.TableItem? known;
     private double knownSince;
 
-    public string? Breach(GameDriver game)
+    public string? Check(GameDriver game)
     {
         TmSaveData.TableItem? record = PlayerRuntimeData.SaveDataRef;
         if (record != known)
@@ -22,14 +22,18 @@ public sealed class SwitchedOffIsSilent : IInvariant
             known = record;
             knownSince = game.SecondsPlayed;
         }
-        return record is null || game.SecondsPlayed < knownSince + RingingSeconds ? null
-            : Heard(record.MusicSet != 0, isMusic: true, "music is") ?? Heard(record.SoundSet != 0, isMusic: false, "sounds are");
+        if (record is null || game.SecondsPlayed < knownSince + RingingSeconds)
+            return null;
+        string? music = record.MusicSet != 0 ? FindPlaying(isMusic: true, "music is") : null;
+        string? sound = record.SoundSet != 0 ? FindPlaying(isMusic: false, "sounds are") : null;
+        return music ?? sound;
     }
 
-    private static string? Heard(bool isOff, bool isMusic, string kind) =>
-        isOff && Scenes.FindAll<SoundSource>().Find(source => IsPlaying(source, isMusic)) is { } heard
-            ? $"The {kind} switched off, and {heard.Clip!.Name} plays on {heard.Node.Path}."
-            : null;
+    private static string? FindPlaying(bool isMusic, string kind)
+    {
+        SoundSource? heard = Scenes.FindAll<SoundSource>().Find(source => IsPlaying(source, isMusic));
+        return heard is null ? null : $"The {kind} switched off, and {heard.Clip!.Name} plays on {heard.Node.Path}.";
+    }
 
     private static bool IsPlaying(SoundSource source, bool isMusic) =>
         source is { IsPlaying: true, Clip: { } clip } && Hearing.IsMusic(clip.Name) == isMusic;

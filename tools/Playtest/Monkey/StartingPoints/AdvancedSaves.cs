@@ -30,13 +30,13 @@ public abstract class AdvancedSave : IStartingPoint
         PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
         int reached = PlayerRuntimeData.PlayerKeys() + 1;
         PlayerRuntimeData.LastEnterMaxLevel(reached);
-        GoOn(game, reached);
+        Continue(game, reached);
     }
 
     protected abstract int Keys(Random random, int keysInCity);
 
     /// <summary>The last step before the monkey takes over, at the first level that still holds its key.</summary>
-    protected abstract void GoOn(GameDriver game, int level);
+    protected abstract void Continue(GameDriver game, int level);
 }
 
 /// <summary>On the panel of some level between two gates.</summary>
@@ -46,7 +46,7 @@ public sealed class MidCity : AdvancedSave
 
     protected override int Keys(Random random, int keysInCity) => random.Next(1, 9) * 10 + random.Next(1, 9);
 
-    protected override void GoOn(GameDriver game, int level) => UIManager.CheckOpenLevelPanel(level);
+    protected override void Continue(GameDriver game, int level) => UIManager.CheckOpenLevelPanel(level);
 }
 
 /// <summary>Back on the map with the last key that some restaurant or landmark needs.</summary>
@@ -56,7 +56,7 @@ public sealed class BuildingAboutToOpen : AdvancedSave
 
     protected override int Keys(Random random, int keysInCity) => random.Next(1, 9) * 10 - 1;
 
-    protected override void GoOn(GameDriver game, int level) => game.ReturnFromWin(level);
+    protected override void Continue(GameDriver game, int level) => game.ReturnFromWin(level);
 }
 
 /// <summary>Back on the map with the city's last key.</summary>
@@ -66,7 +66,7 @@ public sealed class FinishedCity : AdvancedSave
 
     protected override int Keys(Random random, int keysInCity) => keysInCity - 1;
 
-    protected override void GoOn(GameDriver game, int level) => game.ReturnFromWin(level);
+    protected override void Continue(GameDriver game, int level) => game.ReturnFromWin(level);
 }
 
 /// <summary>On the map of the last city, with the keys of all.</summary>

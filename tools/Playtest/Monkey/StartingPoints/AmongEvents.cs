@@ -7,7 +7,7 @@ namespace Harborbite.Playtest.Monkey.StartingPoints;
 /// <summary>On the map of the first city, while all events run at once and the player has met none of them.</summary>
 public class AmongEvents : IStartingPoint
 {
-    private const int FewestKeys = 11;
+    private const int MinKeys = 11;
     private const int MaxKeys = 89;
     private const int Diamonds = 40;
 
@@ -21,7 +21,7 @@ public class AmongEvents : IStartingPoint
     {
         game.WaitForLogin();
         game.SkipForcedTutorial();
-        int keys = new Random(game.Options.Seed).Next(FewestKeys, MaxKeys);
+        int keys = new Random(game.Options.Seed).Next(MinKeys, MaxKeys);
         game.EnterCity(keys: keys);
         PlayerRuntimeData.LastEnterMaxLevel(keys + 1);
         PlayerRuntimeData.PlayerLocalName("Ada");

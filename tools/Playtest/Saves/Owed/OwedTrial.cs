@@ -21,7 +21,7 @@ public static class OwedTrial
     private const double MaxLifeSeconds = 3;
 
     /// <summary>In this time what comes by itself has come, and what was changed is on the disk.</summary>
-    private const double SecondsToRest = 1.5;
+    private const double SettleSeconds = 1.5;
 
     /// <summary>
     /// Consecutive numbers try everything that can be owed, and each of the writes after which the game can be killed. Every other round of
@@ -36,7 +36,8 @@ public static class OwedTrial
         bool takesCloud = owed.IsSent && round % 2 == 1;
         string progress = takesCloud ? " and replaced by the cloud's progress" : "";
         using var folder = new SaveFolder();
-        if (LastWords(folder, owed, writes) is { Length: > 0 } complaint)
+        string complaint = RunVictim(folder, owed, writes);
+        if (complaint != "")
             return TrialResult.Fault($"{owed.Name} could not be earned: {complaint}");
 
         using GameDriver game = StartOn(folder.Location);
@@ -44,8 +45,8 @@ public static class OwedTrial
         {
             game.WaitForTitle();
             if (takesCloud && start == 1)
-                GoOnWithCloud(game);
-            game.Seconds(SecondsToRest);
+                ContinueWithCloud(game);
+            game.Seconds(SettleSeconds);
             owed.Take(game);
             if (owed.Had != owed.Due)
             {
@@ -64,6 +65,7 @@ public static class OwedTrial
         using GameDriver game = StartOn(folder);
         game.WaitForTitle();
         owed.Approach(game);
+        int writesLeft = writes;
         bool isEarning = false;
         List<string> state = [];
         game.PlayFrame = () =>
@@ -73,12 +75,13 @@ public static class OwedTrial
             // At the pace of a real game the disk keeps up, so that each write can be the last.
             Thread.Sleep(TimeSpan.FromSeconds(GameDriver.FrameSeconds));
             List<string> now = StateOf(folder);
-            writes -= isEarning ? now.Except(state).Count() : 0;
+            if (isEarning)
+                writesLeft -= now.Except(state).Count();
             state = now;
-            if (writes <= 0)
+            if (writesLeft <= 0)
                 Process.GetCurrentProcess().Kill();
         };
-        game.Seconds(SecondsToRest);
+        game.Seconds(SettleSeconds);
         PlayerRuntimeData.SaveNow();
         game.Frames();
         isEarning = true;
@@ -87,7 +90,7 @@ public static class OwedTrial
         Process.GetCurrentProcess().Kill();
     }
 
-    private static void GoOnWithCloud(GameDriver game)
+    private static void ContinueWithCloud(GameDriver game)
     {
         PlayerRuntimeData.ServerData = SaveJson.Read(File.ReadAllText(game.CloudFile));
         PlayerRuntimeData.ReplaceServerDataToLocal();
@@ -95,7 +98,7 @@ public static class OwedTrial
     }
 
     /// <summary>What the victim has to say: nothing, if it ran until it was killed.</summary>
-    private static string LastWords(SaveFolder folder, IOwed owed, int writes)
+    private static string RunVictim(SaveFolder folder, IOwed owed, int writes)
     {
         using Process victim = OwnProcess.Start(
             "saves", KillTrial.VictimOption, folder.Location, OwedOption, owed.Name, WritesOption, $"{writes}");

@@ -12,7 +12,7 @@ namespace Harborbite.Playtest.Monkey;
 /// All that has to outlast a restart, by name. Nothing of it is listed by hand, so that a new switch or reward is watched from its
 /// first day.
 /// </summary>
-public sealed class Keepsakes
+public sealed class KeptState
 {
     private const int MaxListed = 8;
     private const BindingFlags OfClass = BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly;
@@ -43,7 +43,7 @@ public sealed class Keepsakes
     private readonly Dictionary<string, string> values = [];
 
     /// <summary>The save, the stored settings, and the switches that the game goes by, whatever the save says of them.</summary>
-    public static Keepsakes Of(GameDriver game)
+    public static KeptState Take(GameDriver game)
     {
         string settings = Path.Combine(game.DataFolder, "settings.json");
         StoredSettings.Save();
@@ -51,7 +51,7 @@ public sealed class Keepsakes
 
         // Achievements are counted beside the record, which gets them with the next save.
         PlayerRuntimeData.SaveAchievement();
-        var kept = new Keepsakes();
+        var kept = new KeptState();
         kept.Add("save", JsonNode.Parse(SaveJson.Write(PlayerRuntimeData.SaveDataRef!)));
         kept.Add("settings", JsonNode.Parse(File.ReadAllText(settings)));
         foreach ((string name, Func<object?> read) in switches)
@@ -60,9 +60,9 @@ public sealed class Keepsakes
     }
 
     /// <summary>What the features answer on a map: what runs, what can be claimed, how far the player has come.</summary>
-    public static Keepsakes OfFeatures()
+    public static KeptState TakeFeatures()
     {
-        var kept = new Keepsakes();
+        var kept = new KeptState();
         foreach (Feature feature in FeatureList.Of<Feature>())
         {
             kept.AddAnswers(feature.GetType().Name, feature);
@@ -76,23 +76,23 @@ public sealed class Keepsakes
     }
 
     /// <summary>What the features answer, and all that the save has.</summary>
-    public static Keepsakes OfFeaturesAndSave()
+    public static KeptState TakeFeaturesAndSave()
     {
-        Keepsakes kept = OfFeatures();
+        KeptState kept = TakeFeatures();
         kept.Add("save", JsonNode.Parse(SaveJson.Write(PlayerRuntimeData.SaveDataRef!)));
         return kept;
     }
 
     /// <summary>Tells what is different now; null if nothing is.</summary>
-    public string? ChangeTo(Keepsakes now)
+    public string? DescribeChanges(KeptState now)
     {
-        string[] changes = [.. values.Keys.Union(now.values.Keys).Where(name => IsDifferent(name, now)).Select(name => Tell(name, now))];
-        return changes is [] ? null : string.Join('\n', changes.Take(MaxListed));
+        List<string> changed = [.. values.Keys.Union(now.values.Keys).Where(name => IsDifferent(name, now))];
+        return changed is [] ? null : string.Join('\n', changed.Take(MaxListed).Select(name => Describe(name, now)));
     }
 
     /// <summary>Tells what was there and is not as it was; what is new does not count.</summary>
-    public IReadOnlyList<string> LossesTo(Keepsakes now) =>
-        [.. values.Where(kept => !nothing.Contains(kept.Value) && IsDifferent(kept.Key, now)).Select(kept => Tell(kept.Key, now))];
+    public IReadOnlyList<string> FindLosses(KeptState now) =>
+        [.. values.Where(kept => !nothing.Contains(kept.Value) && IsDifferent(kept.Key, now)).Select(kept => Describe(kept.Key, now))];
 
     /// <summary>
     /// Whatever a class both tells and lets be set. <see cref="PlayerRuntimeData"/> only tells of the save, for wherever the player is.
@@ -100,25 +100,23 @@ public sealed class Keepsakes
     private static IEnumerable<(string Name, Func<object?> Read)> SwitchesOf(Type type)
     {
         if (type == typeof(PlayerRuntimeData))
-            return [];
+            yield break;
+        foreach (PropertyInfo property in type.GetProperties(OfClass).Where(IsSwitch))
+            yield return ($"{type.Name}.{property.Name}", () => property.GetValue(null));
+
         MethodInfo[] methods = type.GetMethods(OfClass);
-        var told = methods.Where(method => method is { IsSpecialName: false, ContainsGenericParameters: false }
-            && method.GetParameters() is [] && IsSimple(method.ReturnType) && methods.Any(other => Sets(other, method)));
-        return
-        [
-            .. type.GetProperties(OfClass).Where(IsSwitch).Select(property => (Name(property), Reader(() => property.GetValue(null)))),
-            .. told.Select(method => (Name(method), Reader(() => method.Invoke(null, null)))),
-            .. type.GetProperty("Instance", OfClass) is { } instance && instance.PropertyType == type
-                && !type.IsSubclassOf(typeof(Component))
-                ? type.GetProperties(OfObject).Where(IsSwitch)
-                    .Select(property => (Name(property), Reader(() => property.GetValue(instance.GetValue(null)))))
-                : [],
-        ];
+        foreach (MethodInfo getter in methods.Where(method => IsGetter(method) && methods.Any(other => Sets(other, method))))
+            yield return ($"{type.Name}.{getter.Name}", () => getter.Invoke(null, null));
 
-        string Name(MemberInfo member) => $"{type.Name}.{member.Name}";
-
-        static Func<object?> Reader(Func<object?> read) => read;
+        PropertyInfo? instance = type.GetProperty("Instance", OfClass);
+        if (instance is null || instance.PropertyType != type || type.IsSubclassOf(typeof(Component)))
+            yield break;
+        foreach (PropertyInfo property in type.GetProperties(OfObject).Where(IsSwitch))
+            yield return ($"{type.Name}.{property.Name}", () => property.GetValue(instance.GetValue(null)));
     }
+
+    private static bool IsGetter(MethodInfo method) => method is { IsSpecialName: false, ContainsGenericParameters: false }
+        && method.GetParameters() is [] && IsSimple(method.ReturnType);
 
     private static bool IsSwitch(PropertyInfo property) =>
         IsSimple(property.PropertyType) && property is { GetMethod.IsPublic: true, SetMethod.IsPublic: true };
@@ -139,10 +137,10 @@ public sealed class Keepsakes
         && property.PropertyType.IsAssignableTo(typeof(IEnumerable<object>))
         && record.Assembly == typeof(HarborbiteGame).Assembly && !record.IsSubclassOf(typeof(Component));
 
-    private bool IsDifferent(string name, Keepsakes now) =>
+    private bool IsDifferent(string name, KeptState now) =>
         values.GetValueOrDefault(name) != now.values.GetValueOrDefault(name) && !passing.Any(name.Contains);
 
-    private string Tell(string name, Keepsakes now) =>
+    private string Describe(string name, KeptState now) =>
         $"{name} was \"{values.GetValueOrDefault(name)}\" and is \"{now.values.GetValueOrDefault(name)}\"";
 
     private void AddAnswers(string name, object answering)

@@ -5,13 +5,13 @@ using Harborbite.Core.Language;
 namespace Harborbite.Playtest.Gallery;
 
 /// <summary>Finds English texts that a game in another language should have translated.</summary>
-public static partial class StrayEnglish
+public static partial class UntranslatedTexts
 {
     /// <summary>A single one may be a name.</summary>
     private const int ForeignWordsOfSentence = 2;
 
     /// <summary>Texts of the table that stayed English, and sentences made in code, whose words only English texts have.</summary>
-    public static IEnumerable<string> Among(IEnumerable<string> shown)
+    public static IEnumerable<string> FindIn(IEnumerable<string> shown)
     {
         LanguageType language = LanguageManager.Instance.CurrentLanguage;
         if (language == LanguageType.English || !LanguageManager.Instance.IsLoaded)
@@ -20,8 +20,9 @@ public static partial class StrayEnglish
         HashSet<string> english = [.. table.GetLanguageDic(LanguageType.English).Values];
         HashSet<string> own = [.. table.GetLanguageDic(language).Values];
         HashSet<string> foreignWords = [.. english.SelectMany(WordsOf).Except(own.SelectMany(WordsOf))];
-        return shown.Distinct().Where(text => !own.Contains(text)
-            && (english.Contains(text) || WordsOf(text).Count(foreignWords.Contains) >= ForeignWordsOfSentence));
+        return shown.Distinct().Where(text => !own.Contains(text) && (english.Contains(text) || IsEnglishSentence(text)));
+
+        bool IsEnglishSentence(string text) => WordsOf(text).Count(foreignWords.Contains) >= ForeignWordsOfSentence;
     }
 
     private static IEnumerable<string> WordsOf(string text) =>

@@ -1,7 +1,7 @@
 namespace Harborbite.Playtest.Accepted;
 
 /// <summary>Holds what is seen and heard against what was accepted.</summary>
-public sealed class Judgement
+public sealed class AcceptedPictures
 {
     /// <summary>The most looks with which a new part is introduced.</summary>
     private const int MaxListed = 5;
@@ -11,7 +11,7 @@ public sealed class Judgement
     /// <summary>A gull that cries by chance in one picture can do so in any, and so can a guest come in.</summary>
     private readonly HashSet<string> chanceSounds, chanceParts;
 
-    public Judgement(IReadOnlyCollection<Description> accepted)
+    public AcceptedPictures(IReadOnlyCollection<Description> accepted)
     {
         this.accepted = accepted.ToDictionary(one => one.Name);
         List<KeyValuePair<string, Looks>> parts = [.. accepted.SelectMany(one => one.Parts)];
@@ -24,7 +24,8 @@ public sealed class Judgement
     }
 
     /// <param name="isDue">Whether an accepted picture that is not there now should be.</param>
-    public IEnumerable<(string Picture, Difference Difference)> Of(IReadOnlyCollection<Description> present, Predicate<Description> isDue)
+    public IEnumerable<(string Picture, Difference Difference)> FindDifferences(
+        IReadOnlyCollection<Description> present, Predicate<Description> isDue)
     {
         foreach (Description picture in present)
         {
@@ -32,7 +33,7 @@ public sealed class Judgement
                 yield return (picture.Name, new Difference("", null, string.Join(", ", picture.Parts.Keys)));
             else
             {
-                foreach (Difference difference in Between(before, picture))
+                foreach (Difference difference in FindDifferences(before, picture))
                     yield return (picture.Name, difference);
             }
         }
@@ -41,35 +42,51 @@ public sealed class Judgement
             yield return (gone.Name, new Difference("", string.Join(", ", gone.Parts.Keys), null));
     }
 
-    private static string Tell(Looks looks) => string.Join(", ", looks.Values.Take(MaxListed));
+    private static string ListLooks(Looks looks) => string.Join(", ", looks.Values.Take(MaxListed));
 
-    private IEnumerable<Difference> Between(Description before, Description after) =>
-        before.Parts.Keys.Union(after.Parts.Keys).Except(chanceParts).SelectMany(part =>
-            (before.Parts.GetValueOrDefault(part), after.Parts.GetValueOrDefault(part)) switch
+    private IEnumerable<Difference> FindDifferences(Description before, Description after)
+    {
+        foreach (string part in before.Parts.Keys.Union(after.Parts.Keys).Except(chanceParts))
+        {
+            Looks? old = before.Parts.GetValueOrDefault(part);
+            Looks? now = after.Parts.GetValueOrDefault(part);
+            if (old is not null && now is not null)
             {
-                (null, { } looks) => [new Difference(part, null, Tell(looks))],
-                ({ } looks, null) when looks.Values.All(look => look == Looks.ByChance) => [],
-                ({ } looks, null) => [new Difference(part, Tell(looks), null)],
-                (var old, var now) => Between(part, old!, now!),
-            });
+                foreach (Difference difference in FindDifferences(part, old, now))
+                    yield return difference;
+            }
+            else if (now is not null)
+            {
+                yield return new Difference(part, null, ListLooks(now));
+            }
+            else if (old!.Values.Any(look => look != Looks.ByChance))
+            {
+                yield return new Difference(part, ListLooks(old), null);
+            }
+        }
+    }
 
     /// <summary>Who clicks where is not the game's affair.</summary>
-    private bool IsNoMatter(string sound, string? was, string? now) =>
-        Onlooker.IsClick(sound) ? was is null || now is null : chanceSounds.Contains(sound);
+    private bool IsIgnored(string sound, string? was, string? now)
+    {
+        if (!FrameDescriber.IsClick(sound))
+            return chanceSounds.Contains(sound);
+        return was is null || now is null;
+    }
 
-    private IEnumerable<Difference> Between(string part, Looks before, Looks after)
+    private IEnumerable<Difference> FindDifferences(string part, Looks before, Looks after)
     {
         // What hangs on an object comes and goes with it.
-        string? told = null;
+        string? reported = null;
         foreach (string path in before.Keys.Union(after.Keys).Order(before.Comparer))
         {
             string? was = before.GetValueOrDefault(path);
             string? now = after.GetValueOrDefault(path);
-            if (Looks.Agree(was, now) || before.LeavesToChance(path) || (told is not null && Looks.IsWithin(path, told)))
+            if (Looks.Agree(was, now) || before.LeavesToChance(path) || (reported is not null && Looks.IsWithin(path, reported)))
                 continue;
-            if (part == Description.Sound && IsNoMatter(path, was, now))
+            if (part == Description.Sound && IsIgnored(path, was, now))
                 continue;
-            told = was is null || now is null ? path : null;
+            reported = was is null || now is null ? path : null;
             yield return new Difference($"{part} {path}".Trim(), was, now);
         }
     }

@@ -16,10 +16,10 @@ namespace Harborbite.Playtest.Accepted;
 /// Says in words what the present frame shows, coarsely enough to be the same on every computer. What lies behind an open dialog is
 /// left out: another picture shows it.
 /// </summary>
-public sealed partial class Onlooker
+public sealed partial class FrameDescriber
 {
     /// <summary>Parts the looks of a crowd.</summary>
-    internal const string Either = " | ";
+    internal const string Alternatives = " | ";
 
     /// <summary>The steps of a place, in pixels.</summary>
     private const float Grid = 20;
@@ -27,7 +27,7 @@ public sealed partial class Onlooker
     /// <summary>Shifts the steps off the round numbers, at which the last digit of a sum would decide.</summary>
     private const float GridOffset = 0.13f;
 
-    private const float Faintest = 0.1f;
+    private const float MinOpacity = 0.1f;
 
     // Off the round numbers that templates use, for the same reason as the grid.
     private const float MinGrey = 0.47f;
@@ -35,21 +35,22 @@ public sealed partial class Onlooker
     private const float ShadeOffset = 0.53f;
 
     /// <summary>More objects of one kind than this are told as one: levels of a map, stages of a season.</summary>
-    private const int MaxDistance = 9;
+    private const int MaxOfKind = 9;
 
     /// <summary>The same for objects that have not even names of their own.</summary>
     private const int MaxNamesakes = 3;
 
+    private const string White = " #FFF";
     private const string Click = "click on ";
 
     private readonly SortedDictionary<string, Looks> parts = new(StringComparer.Ordinal);
     private readonly Dictionary<Node, string> seen = [];
 
-    private Onlooker()
+    private FrameDescriber()
     {
         var list = new DrawList();
         list.Collect();
-        Node? dialog = PanelSubjects.FrontDialog()?.Node;
+        Node? dialog = PanelSubjects.FindFrontDialog()?.Node;
         bool isBehind = dialog is not null;
         for (int i = 0; i < list.Count; i++)
         {
@@ -58,24 +59,29 @@ public sealed partial class Onlooker
 
             // What the camera has not reached still belongs to the scene.
             float opacity = list[i].Opacity * graphic.Alpha;
-            bool isShown = opacity >= Faintest && (graphic.IsInView || !graphic.Node.IsInInterface);
-            if (!isBehind && isShown && LookOf(graphic) is { } drawn && drawn + ShadeOf(graphic, opacity) is var look)
-                seen[graphic.Node] = seen.TryGetValue(graphic.Node, out string? other) ? $"{other} + {look}" : look;
+            bool isShown = opacity >= MinOpacity && (graphic.IsInView || !graphic.Node.IsInInterface);
+            if (isBehind || !isShown || LookOf(graphic) is not { } drawn)
+                continue;
+            string look = drawn + ShadeOf(graphic, opacity);
+            seen[graphic.Node] = seen.TryGetValue(graphic.Node, out string? other) ? $"{other} + {look}" : look;
         }
     }
 
     public static SortedDictionary<string, Looks> Describe()
     {
-        var onlooker = new Onlooker();
+        var describer = new FrameDescriber();
         foreach (Scene scene in Scenes.All)
         {
             foreach (IGrouping<string, Node> kind in scene.Roots.GroupBy(root => KindOf(root.Name)))
             {
                 foreach (Node root in kind)
-                    onlooker.Tell(root, $"{scene.Name}.{kind.Key}", "", Vector2.Zero, inCrowd: root.Name != kind.Key || kind.Count() > 1);
+                {
+                    bool inCrowd = root.Name != kind.Key || kind.Count() > 1;
+                    describer.Describe(root, $"{scene.Name}.{kind.Key}", "", Vector2.Zero, inCrowd);
+                }
             }
         }
-        return onlooker.parts;
+        return describer.parts;
     }
 
     /// <summary>Whether a sound's name stands for a click and all that began with it.</summary>
@@ -100,7 +106,7 @@ public sealed partial class Onlooker
     private static string? LookOf(Graphic graphic) => graphic switch
     {
         HitArea or Label { Text: "" } => null,
-        Label label => $"\"{Passing().Replace(label.Text.ReplaceLineEndings(" "), "#")}\"{InkOf(label)}",
+        Label label => $"\"{ChangingNumbers().Replace(label.Text.ReplaceLineEndings(" "), "#")}\"{TextColorOf(label)}",
         Image { Fill: < 1 } image => $"{NameOf(image.Sprite)}{TintOf(image)} filled {image.Fill:0.0}",
         Image image => NameOf(image.Sprite) + TintOf(image),
         WorldSprite { Sprite: { } sprite } => sprite.Name + TintOf(graphic),
@@ -111,9 +117,13 @@ public sealed partial class Onlooker
 
     private static string NameOf(Sprite? sprite) => sprite?.Name ?? "plain";
 
-    private static string TintOf(Graphic graphic) => ColorOf(graphic) is var color and not " #FFF" ? color : "";
+    private static string TintOf(Graphic graphic)
+    {
+        string color = ColorOf(graphic);
+        return color == White ? "" : color;
+    }
 
-    private static string InkOf(Label label) =>
+    private static string TextColorOf(Label label) =>
         (label.HasOwnColor ? ColorOf(label) : "") + (label.HasOwnOutline ? $" in{Name(label.Outline)}" : "");
 
     private static string ColorOf(Graphic graphic) => Name(graphic.Color);
@@ -136,19 +146,22 @@ public sealed partial class Onlooker
     private static int Round(float place) => (int)(MathF.Floor((place * View.PixelsPerUnit + GridOffset) / Grid) * Grid);
 
     /// <summary>Numbers namesakes, and gives the members of a crowd one name.</summary>
-    private static IEnumerable<(Node Node, string Name, bool IsCrowd)> Named(IReadOnlyList<Node> nodes)
+    private static IEnumerable<(Node Node, string Name, bool IsCrowd)> NameNodes(IReadOnlyList<Node> nodes)
     {
         HashSet<string> crowds =
         [
-            .. nodes.CountBy(node => KindOf(node.Name)).Where(kind => kind.Value > MaxDistance).Select(kind => kind.Key),
+            .. nodes.CountBy(node => KindOf(node.Name)).Where(kind => kind.Value > MaxOfKind).Select(kind => kind.Key),
             .. nodes.CountBy(node => node.Name).Where(name => name.Value > MaxNamesakes).Select(name => KindOf(name.Key)),
         ];
         Dictionary<string, int> counts = [];
         foreach (Node node in nodes)
         {
-            int count = counts[node.Name] = counts.GetValueOrDefault(node.Name) + 1;
-            bool isCrowd = crowds.Contains(KindOf(node.Name));
-            yield return (node, isCrowd ? $"{KindOf(node.Name)}*" : count == 1 ? node.Name : $"{node.Name}#{count}", isCrowd);
+            int count = counts.GetValueOrDefault(node.Name) + 1;
+            counts[node.Name] = count;
+            if (crowds.Contains(KindOf(node.Name)))
+                yield return (node, $"{KindOf(node.Name)}*", true);
+            else
+                yield return (node, count == 1 ? node.Name : $"{node.Name}#{count}", false);
         }
     }
 
@@ -159,7 +172,7 @@ public sealed partial class Onlooker
 
     /// <summary>Clocks, and the numbers that tell one version or account from another.</summary>
     [GeneratedRegex(@"\b\d+(:\d\d)+|\b\d+[dhms]\b|\b(?=\w*\d)[\dA-Fa-f]{6,}\b")]
-    private static partial Regex Passing();
+    private static partial Regex ChangingNumbers();
 
     [GeneratedRegex("^UICanvas/[^/]+/")]
     private static partial Regex Canvas();
@@ -168,7 +181,7 @@ public sealed partial class Onlooker
     private static partial Regex Number();
 
     /// <param name="origin">The place of the nearest object above that is seen.</param>
-    private void Tell(Node node, string part, string path, Vector2 origin, bool inCrowd)
+    private void Describe(Node node, string part, string path, Vector2 origin, bool inCrowd)
     {
         if (!node.Active || node.Get<CountDownItem>() is not null)
             return;
@@ -184,20 +197,27 @@ public sealed partial class Onlooker
                 looks = new Looks();
                 parts[part] = looks;
             }
-            looks[path] = inCrowd
-                ? Add(looks.GetValueOrDefault(path), Uncounted(look))
-                : look + (IsAdrift(node) ? "" : PlaceOf(node.Position - origin));
+            if (inCrowd)
+                looks[path] = AddToCrowd(looks.GetValueOrDefault(path), WithoutNumbers(look));
+            else if (IsAdrift(node))
+                looks[path] = look;
+            else
+                looks[path] = look + PlaceOf(node.Position - origin);
             origin = node.Position;
         }
-        foreach ((Node child, string name, bool isCrowd) in Named(node.Children))
-            Tell(child, part, path == "" ? name : $"{path}/{name}", origin, inCrowd || isCrowd);
+        foreach ((Node child, string name, bool isCrowd) in NameNodes(node.Children))
+            Describe(child, part, path == "" ? name : $"{path}/{name}", origin, inCrowd || isCrowd);
     }
 
     /// <summary>A text without its numbers, but with its colour.</summary>
-    private static string Uncounted(string look) => look.StartsWith('"') && look.LastIndexOf('"') is var end
-        ? Number().Replace(look[..end], "#") + look[end..]
-        : look;
+    private static string WithoutNumbers(string look)
+    {
+        if (!look.StartsWith('"'))
+            return look;
+        int end = look.LastIndexOf('"');
+        return Number().Replace(look[..end], "#") + look[end..];
+    }
 
-    private static string Add(string? looks, string another) =>
-        string.Join(Either, (looks?.Split(Either) ?? []).Append(another).Distinct().Order(StringComparer.Ordinal));
+    private static string AddToCrowd(string? looks, string another) =>
+        string.Join(Alternatives, (looks?.Split(Alternatives) ?? []).Append(another).Distinct().Order(StringComparer.Ordinal));
 }

@@ -7,53 +7,53 @@ namespace Harborbite.Playtest.Saves;
 
 /// <summary>
 /// What there is of the player's progress outside his folder: backups of his own, another computer's saves, and the cloud's copies. Each
-/// progress is known by its latest deed, whose number the yacht's gold tells.
+/// progress is known by its latest step, whose number the yacht's gold tells.
 /// </summary>
-internal sealed class Elsewhere(Random chance)
+internal sealed class OtherCopies(Random chance)
 {
     private readonly Dictionary<int, int> origins = [];
     private readonly List<byte[]> saves = [];
     private readonly List<byte[]> copies = [];
 
-    /// <summary>A new deed of a player who has come as far as another.</summary>
-    public int DeedAfter(int deed)
+    /// <summary>A new step of a player who has come as far as another.</summary>
+    public int AddStep(int step)
     {
-        origins[origins.Count + 1] = deed;
+        origins[origins.Count + 1] = step;
         return origins.Count;
     }
 
-    /// <summary>Whether all that was done up to one deed is in the progress with another.</summary>
-    public bool IsWithin(int earlier, int deed)
+    /// <summary>Whether all that was done up to one step is in the progress with another.</summary>
+    public bool IsWithin(int earlier, int step)
     {
-        while (deed > earlier)
-            deed = origins[deed];
-        return deed == earlier;
+        while (step > earlier)
+            step = origins[step];
+        return step == earlier;
     }
 
     /// <summary>The player, or a program, keeps a copy of the save and of the cloud's copy.</summary>
-    public void Remember(string folder)
+    public void KeepCopies(string folder)
     {
-        if (DeedIn(folder) > 0)
+        if (StepIn(folder) > 0)
             saves.Add(File.ReadAllBytes(SaveIn(folder)));
         if (CloudFileIn(folder) is { } copy)
             copies.Add(File.ReadAllBytes(copy));
     }
 
-    /// <summary>The latest deed in the save itself, whatever lies beside it; 0 without one.</summary>
-    public static int DeedIn(string folder) =>
+    /// <summary>The latest step in the save itself, whatever lies beside it; 0 without one.</summary>
+    public static int StepIn(string folder) =>
         File.Exists(SaveIn(folder)) ? TmSaveFile.Parse(File.ReadAllBytes(SaveIn(folder)))?.YachtGolds ?? 0 : 0;
 
     /// <summary>
-    /// Puts another save in the place of the folder's: a backup, or what another computer has made of it. Answers its deed.
+    /// Puts another save in the place of the folder's: a backup, or what another computer has made of it. Answers its step.
     /// </summary>
-    public int? BringSave(string folder)
+    public int? TryReplaceSave(string folder)
     {
         if (saves is [])
             return null;
         TmSaveData.TableItem save = TmSaveFile.Parse(saves[chance.Next(saves.Count)])!;
         if (chance.Next(2) == 0)
             PlayOn(save);
-        if (save.YachtGolds == DeedIn(folder))
+        if (save.YachtGolds == StepIn(folder))
             return null;
 
         // In one step, as programs do that synchronise folders.
@@ -63,8 +63,8 @@ internal sealed class Elsewhere(Random chance)
         return save.YachtGolds;
     }
 
-    /// <summary>An older copy comes back to the cloud, or another computer sends a newer one. Answers its deed.</summary>
-    public int? ChangeCloud(string folder)
+    /// <summary>An older copy comes back to the cloud, or another computer sends a newer one. Answers its step.</summary>
+    public int? TryReplaceCloudCopy(string folder)
     {
         if (copies is [] || CloudFileIn(folder) is not { } file)
             return null;
@@ -87,7 +87,7 @@ internal sealed class Elsewhere(Random chance)
 
     private void PlayOn(TmSaveData.TableItem save)
     {
-        save.YachtGolds = DeedAfter(save.YachtGolds);
+        save.YachtGolds = AddStep(save.YachtGolds);
         save.PlayerDiamons++;
     }
 }

@@ -11,7 +11,7 @@ using Harborbite.Save;
 namespace Harborbite.Playtest.Journey;
 
 /// <summary>What a player who keeps losing a level turns to: first an old level for its gold, then boosters, at last diamonds.</summary>
-public sealed class Lifelines(GameDriver game, Diary diary)
+public sealed class Rescues(GameDriver game, Diary diary)
 {
     private const int TriesBeforeReplay = 2;
     private const int TriesBeforeBoosters = 3;
@@ -24,44 +24,47 @@ public sealed class Lifelines(GameDriver game, Diary diary)
     private const string ContinueButton = $"{Common.WaitFinishPanel}/BG/RescuedBtns/BuyItemBtn";
 
     private readonly Dictionary<int, int> replays = [];
-    private (int Stage, int Try, int Replays) errands;
+    private (int Stage, int Try, int Replays) replaysInTry;
     private double lastBoosterAt;
     private (int Stage, int Try) continued;
 
-    private (int Stage, int Try) Now => (diary.Stages.Count, diary.Tries);
+    private (int Stage, int Try) CurrentTry => (diary.Stages.Count, diary.Tries);
 
     /// <summary>An earlier level of the restaurant to play for gold before the next try, if upgrades are lacking; else null.</summary>
     public int? LevelToReplay(LevelInfo stuckAt)
     {
-        bool hasDoneEnough = (errands.Stage, errands.Try) == Now && errands.Replays >= ReplaysPerTry;
+        bool hasDoneEnough = (replaysInTry.Stage, replaysInTry.Try) == CurrentTry && replaysInTry.Replays >= ReplaysPerTry;
         if (diary.Tries < TriesBeforeReplay || hasDoneEnough || !Shopper.LacksGold(stuckAt))
             return null;
-        return CDManager.Table<LevelInfoTable>().Rows
-            .Where(row =>
-                row.region == stuckAt.region && row.lvl < stuckAt.lvl && row.subLvl == PlayerRuntimeData.GetCityLevelStatus(row.lvl))
-            .OrderBy(row => replays.GetValueOrDefault(row.id)).ThenBy(row => row.failureRate).FirstOrDefault()?.lvl;
+        List<LevelInfo> earlier = CDManager.Table<LevelInfoTable>().Rows.FindAll(row =>
+            row.region == stuckAt.region && row.lvl < stuckAt.lvl && row.subLvl == PlayerRuntimeData.GetCityLevelStatus(row.lvl));
+        return earlier.OrderBy(row => replays.GetValueOrDefault(row.id)).ThenBy(row => row.failureRate).FirstOrDefault()?.lvl;
     }
 
     public void NoteReplay(LevelInfo level)
     {
         replays[level.id] = replays.GetValueOrDefault(level.id) + 1;
-        errands = (Now.Stage, Now.Try, (errands.Stage, errands.Try) == Now ? errands.Replays + 1 : 1);
+        bool isSameTry = (replaysInTry.Stage, replaysInTry.Try) == CurrentTry;
+        replaysInTry = (CurrentTry.Stage, CurrentTry.Try, isSameTry ? replaysInTry.Replays + 1 : 1);
     }
 
     /// <summary>
     /// On the level's panel: chooses a booster that he owns and that suits the level, and answers whether there was one left.
     /// </summary>
-    public bool ChooseBooster(LevelInfo level)
+    public bool TryChooseBooster(LevelInfo level)
     {
-        var slot = diary.Tries < TriesBeforeBoosters ? null : Scenes.FindAll<SelectPanelItem>().Find(slot =>
+        if (diary.Tries < TriesBeforeBoosters)
+            return false;
+        SelectPanelItem? slot = Scenes.FindAll<SelectPanelItem>().Find(slot =>
             !slot.IsUsed && Owns(slot.itemID) && BoosterSense.Suits((EProp)slot.itemID, level) && Aim.Reaching(slot.Node) is not null);
-        if (slot is not null)
-            Use(slot.Node, "booster");
-        return slot is { IsUsed: true };
+        if (slot is null)
+            return false;
+        Use(slot.Node, "booster");
+        return slot.IsUsed;
     }
 
     /// <summary>Between two moves: soothes a customer who is about to cost the level.</summary>
-    public void SootheInNeed()
+    public void UseBoosterInNeed()
     {
         if (diary.Tries <= TriesBeforeBoosters || game.SecondsPlayed < lastBoosterAt + SecondsBetweenBoosters || !BoosterSense.IsInNeed)
             return;
@@ -71,17 +74,23 @@ public sealed class Lifelines(GameDriver game, Diary diary)
     }
 
     /// <summary>On the offer after a loss: goes on once in a try, if he has the booster or the diamonds for it.</summary>
-    public bool Continue()
+    public bool TryContinue()
     {
-        string price = $"{ContinueButton}/Buy/Price/Text";
-        if (diary.Tries < TriesBeforeContinuing || continued == Now || !game.CanTap(ContinueButton)
-            || (game.IsShown(price)
-                && !(int.TryParse(game.Text(price), out int diamonds) && diamonds <= PlayerRuntimeData.PlayerDiamons())))
+        if (diary.Tries < TriesBeforeContinuing || continued == CurrentTry || !game.CanTap(ContinueButton) || !CanAffordToContinue())
             return false;
-        continued = Now;
+        continued = CurrentTry;
         Use(game.Find(ContinueButton), "continue");
         game.WaitUntil(() => GameInstance.IsRunning);
         return true;
+    }
+
+    /// <summary>A player who owns the booster sees no price.</summary>
+    private bool CanAffordToContinue()
+    {
+        const string Price = $"{ContinueButton}/Buy/Price/Text";
+        if (!game.IsShown(Price))
+            return true;
+        return int.TryParse(game.Text(Price), out int diamonds) && diamonds <= PlayerRuntimeData.PlayerDiamons();
     }
 
     private static bool Owns(int booster) => PropManager.HaveProp(booster) && Booster.IsUnlocked(booster);
