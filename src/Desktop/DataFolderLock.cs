@@ -55,7 +55,7 @@ internal sealed class DataFolderLock : IDisposable
         $"Harborbite {trouble} \"{folder}\": allow writing and make room there, or name another folder with --data.");
 
     /// <summary>Tells the next start that this game has no window any more, and is worth waiting for.</summary>
-    public static void TellClosing(string folder) => TryChange(() => File.Create(ClosingPath(folder)).Dispose());
+    public static void MarkClosing(string folder) => TryChange(() => File.Create(ClosingPath(folder)).Dispose());
 
     public void Dispose()
     {

@@ -22,7 +22,7 @@ internal static class FullScreen
     {
         FilePreloader preloader = Session.Get<FilePreloader>();
         preloader.Start();
-        preloader.GiveTime(timeout);
+        preloader.WaitForReads(timeout);
     }
 
     public static void Remember(bool isOn)

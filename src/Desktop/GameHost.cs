@@ -50,7 +50,7 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         LocalServices.Install();
         HarborbiteGame.Start();
         new GameHost(app, window, sound).Run();
-        DataFolderLock.TellClosing(options.DataFolder);
+        DataFolderLock.MarkClosing(options.DataFolder);
 
         var save = FileWriter.For(TmFileManager.SaveFilePath);
         app.Dispose();

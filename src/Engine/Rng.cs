@@ -11,7 +11,7 @@ public static class Rng
     private static readonly PerStart<Random> cosmetic = new(() => new Random(~App.Current.Options.Seed));
 
     /// <summary>A source apart for sparks and blinks, so that a change of looks does not change how a seed plays.</summary>
-    public static Random Looks => cosmetic.Value;
+    public static Random Cosmetic => cosmetic.Value;
 
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => gameplay.Value.Next(FloatSteps + 1) / (float)FloatSteps;
@@ -28,6 +28,6 @@ public static class Rng
 
     public static void Shuffle<T>(List<T> items) => gameplay.Value.Shuffle(CollectionsMarshal.AsSpan(items));
 
-    /// <summary>A number between the two, drawn from a source of one's own such as <see cref="Looks"/>.</summary>
+    /// <summary>A number between the two, drawn from a source of one's own such as <see cref="Cosmetic"/>.</summary>
     public static float Between(this Random source, float min, float max) => min + (max - min) * source.NextSingle();
 }

@@ -66,10 +66,10 @@ public static class Time
     public static void ShiftCalendar(TimeSpan by) => State.Shift += by;
 
     /// <summary>Lets the computer sleep, on a system that stops the frames' clock meanwhile.</summary>
-    public static void Doze(TimeSpan time) => State.Slept += time.TotalSeconds;
+    public static void SleepComputer(TimeSpan time) => State.Slept += time.TotalSeconds;
 
     /// <summary>Changes the time zone, as if the player had travelled.</summary>
-    public static void Travel(TimeZoneInfo zone) => State.Zone = zone;
+    public static void SetZone(TimeZoneInfo zone) => State.Zone = zone;
 
     internal static void Advance(double seconds)
     {

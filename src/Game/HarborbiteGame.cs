@@ -45,7 +45,7 @@ public static class HarborbiteGame
         }));
         FeatureList.Add(GameFeatures.All);
         FilePreloader files = Session.Get<FilePreloader>();
-        files.Require(Common.PlayerSaveFileName, TmSaveFile.MakesSense);
+        files.Require(Common.PlayerSaveFileName, TmSaveFile.IsValid);
         files.Expect(TmFileManager.StoredListPattern);
         files.Expect(BinarySave.Pattern);
         return app;
@@ -75,7 +75,7 @@ public static class HarborbiteGame
         // and given back its room, 20 MB in a kitchen. Doing that only now would save a collection, but the level would have to ask for
         // room anew, and its slowest frame take 35 ms in place of 20.
         Scenes.Released += _ => GC.Collect();
-        return Task.WhenAll(ColdCode.Compile(typeof(App).Assembly, typeof(HarborbiteGame).Assembly), Task.Run(SaveJson.Rehearse));
+        return Task.WhenAll(ColdCode.Compile(typeof(App).Assembly, typeof(HarborbiteGame).Assembly), Task.Run(SaveJson.WarmUp));
     }
 
     /// <summary>Begins the game in the engine made by <see cref="Create"/>.</summary>

@@ -10,10 +10,10 @@ namespace Harborbite.Tests.City;
 
 public sealed class CitiesTests
 {
-    public static TheoryData<int> Cities => [.. Places.Ask(Places.Cities)];
+    public static TheoryData<int> Cities => [.. Places.ReadList(Places.Cities)];
 
     /// <summary>In the first city the buildings stand further from their levels.</summary>
-    public static TheoryData<int> LaterCities => [.. Places.Ask(() => Places.Cities().Except([1]))];
+    public static TheoryData<int> LaterCities => [.. Places.ReadList(() => Places.Cities().Except([1]))];
 
     [Theory]
     [MemberData(nameof(Cities))]

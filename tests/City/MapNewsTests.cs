@@ -106,7 +106,7 @@ public sealed class MapNewsTests : IDisposable
         game.ReturnFromWin(Keys + 1);
         game.Seconds(0.5);
         game.Tap($"SelBtn-1-{Keys + 2}");
-        game.WaitFor(Common.DailyRewardPanel, patience: 0.2);
+        game.WaitFor(Common.DailyRewardPanel, timeout: 0.2);
         game.TapWhenReady($"{Common.DailyRewardPanel}/BG/ClaimBtn");
         game.WaitUntilGone(Common.DailyRewardPanel);
         game.TapWhenReady($"SelBtn-1-{Keys + 2}");
@@ -225,7 +225,7 @@ public sealed class MapNewsTests : IDisposable
             GrowthPackageDataMgr.Claim();
     }
 
-    private static void OweLoginReward() => LoginCalendar.Instance.Gifts.Bring(PlayerDay.Today, number: 1, [new(Reward.Gold, 10)]);
+    private static void OweLoginReward() => LoginCalendar.Instance.Gifts.Add(PlayerDay.Today, number: 1, [new(Reward.Gold, 10)]);
 
     /// <summary>Closes what comes up until the map has been quiet for a while, and sees to it that nothing opens beside it.</summary>
     private List<string> PanelsThatCome(Action<string>? closed = null)

@@ -113,7 +113,7 @@ public sealed class MapTutorialTests : IDisposable
     public void Nothing_comes_up_while_the_first_lost_heart_is_explained()
     {
         game.EnterCity(keys: 24);
-        Lessons.LeaveOnly(Lessons.Of(FirstLostHeart));
+        Lessons.LeaveOnly(Lessons.FirstStepOf(FirstLostHeart));
         SocialSignIn.Instance.RemindSoon();
         PlayerRuntimeData.IsPlayReduceEnergy = true;
         PlayerRuntimeData.PlayerSelectedLevel = 25;
@@ -131,7 +131,7 @@ public sealed class MapTutorialTests : IDisposable
     public void The_lesson_of_the_lost_heart_does_not_cover_a_panel_that_the_player_has_opened()
     {
         game.EnterCity(keys: 24);
-        Lessons.LeaveOnly(Lessons.Of(FirstLostHeart));
+        Lessons.LeaveOnly(Lessons.FirstStepOf(FirstLostHeart));
         PlayerRuntimeData.IsPlayReduceEnergy = true;
         game.EnterCity();
         UIManager.OpenPanel(Common.BuyResultDialog);

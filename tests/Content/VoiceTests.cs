@@ -37,7 +37,7 @@ public class VoiceTests
     [Fact]
     public void No_line_of_a_French_text_can_begin_with_a_punctuation_mark()
     {
-        List<string> texts = Places.Ask(() => CDManager.Table<MultiLanguageInfoTable>().Rows.Select(text => text.fr!));
+        List<string> texts = Places.ReadList(() => CDManager.Table<MultiLanguageInfoTable>().Rows.Select(text => text.fr!));
 
         Assert.Contains(texts, text => text.Contains("\u00A0!"));
         Assert.DoesNotContain(texts, text => Regex.IsMatch(text, " [!?:;%»]|« "));

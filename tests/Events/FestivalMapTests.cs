@@ -198,7 +198,7 @@ public sealed class FestivalMapTests : IDisposable
         game.LookAtFestivalLevel(level);
         game.TapWhenReady(LevelBtn.NameOf(Map, level));
         game.WaitFor(Common.LevelSelectPanel);
-        LevelCareer.End(PlayerRuntimeData.LevelInfo!, ending);
+        LevelAttempt.End(PlayerRuntimeData.LevelInfo!, ending);
         game.ComeToFestival();
     }
 }

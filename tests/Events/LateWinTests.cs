@@ -34,7 +34,7 @@ public sealed class LateWinTests
         game.EnterLevel(new LevelStart(22));
         game.Seconds(1);
         int[] before = [.. counts.Select(count => count())];
-        Time.Doze(TimeSpan.FromMinutes(20));
+        Time.SleepComputer(TimeSpan.FromMinutes(20));
         game.Seconds(1);
         LevelInfo level = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 22, 1)!;
         FeatureList.Tell(feature => feature.LevelEnded(new LevelOutcome(level, LevelEnding.Won) { Diamonds = 1 }));

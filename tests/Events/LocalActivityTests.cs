@@ -116,7 +116,7 @@ public sealed class LocalActivityTests : IDisposable
         game.Seconds(1);
         Assert.Equal($"{own + 1}", game.Text("PropSockBtn/CountBg/Count"));
 
-        game.WaitUntil(() => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count > 0, patience: 30);
+        game.WaitUntil(() => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count > 0, timeout: 30);
         game.Seconds(1);
         game.Tap("PropSockBtn");
         Assert.Equal(own, PropManager.GetPropCount(Snack));

@@ -43,7 +43,7 @@ public sealed class OctoberSpiderTests
         for (int seed = 1; seed <= 20; seed++)
         {
             GameDriver game = Enter("2027-10-28", seed);
-            game.WaitFor("Spider/Elements", patience: 90);
+            game.WaitFor("Spider/Elements", timeout: 90);
             if (game.Find<HallowenSpiderCtrl>("Spider").IsHappy == isHappy)
                 return game;
             game.Dispose();

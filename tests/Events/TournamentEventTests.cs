@@ -48,7 +48,7 @@ public sealed class TournamentEventTests : IDisposable
         game.TapWhenReady("LevelSelectInfo/Btns/Activity/PlayBtn");
         game.WaitUntil(() => GameLogicManager.Current is not null);
         PlayerLevelData.CurEarnGolds = 100;
-        game.WaitFor(Common.GameWinPanel, patience: 60);
+        game.WaitFor(Common.GameWinPanel, timeout: 60);
         game.TapWhenReady("tocontinue/Button");
         game.WaitFor(Dialog);
         Assert.Equal((1, diamonds), (Tournament.GetSelfScore(), Wallet.Balance(Reward.Diamonds)));

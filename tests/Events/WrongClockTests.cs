@@ -75,7 +75,7 @@ public sealed class WrongClockTests
         using var game = new GameDriver(new DriverOptions { StartUtc = noon });
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
-        DateTime turn = PlayerDay.BeginOf(PlayerDay.Today.AddDays(1));
+        DateTime turn = PlayerDay.StartOf(PlayerDay.Today.AddDays(1));
         Global.SetServerTimeUtc(turn.AddMinutes(-1));
         PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
         game.Frames(2);

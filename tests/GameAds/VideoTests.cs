@@ -187,7 +187,7 @@ public sealed class VideoTests : CityPanelTest
 
         Purse = (0, 0);
         PlayerLevelData.CurEarnGolds = 640;
-        Game.TapWhenReady("Buttons/Video", patience: 60);
+        Game.TapWhenReady("Buttons/Video", timeout: 60);
         int won = Purse.Gold;
         Game.WatchVideo();
         Assert.Equal(won + 640, Purse.Gold);

@@ -33,7 +33,7 @@ public sealed class YachtLessonTests : IDisposable
     public void A_player_who_is_far_ahead_is_invited_too_and_leaving_on_the_way_loses_nothing()
     {
         game.WaitUntil(() => Global.GameInitialized);
-        Lessons.LeaveOnly(Lessons.Of(Common.BeginYachtID));
+        Lessons.LeaveOnly(Lessons.FirstStepOf(Common.BeginYachtID));
         game.EnterCity(city: 3, keys: 12);
         PlayerRuntimeData.PlayerTickets(400 - PlayerRuntimeData.PlayerTickets());
         game.WaitUntil(() => BeginnerGuideManager.CurrentID == Common.BeginYachtID);

@@ -141,7 +141,7 @@ public sealed class FoodLookTests : TestKitchen
         Game.Seconds(1);
         Assert.True(Vector2.Distance(start, Game.Find("Kitchen/Cheese").Position) < Vector2.Distance(start, topping.Position));
 
-        KitchenEffects.WellUp(Slot("Board").IngredientGroup!);
+        KitchenEffects.RiseFromGround(Slot("Board").IngredientGroup!);
         Game.Frames(2);
         Assert.InRange(topping.Require<FoodLayer>().Fill, 0.01f, 0.5f);
         Game.Seconds(1);

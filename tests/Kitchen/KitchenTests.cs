@@ -178,13 +178,13 @@ public sealed class KitchenTests : KitchenPlay
     {
         int batches = 0;
         var machine = new Node("Mill").Add<CountDownMachine>();
-        Assert.True(machine.Begin(4, () => batches++));
-        Assert.False(machine.Begin(4, () => batches++));
+        Assert.True(machine.TryBegin(4, () => batches++));
+        Assert.False(machine.TryBegin(4, () => batches++));
         Pause(60);
         Assert.Equal(0, batches);
 
         Game.Seconds(5);
-        Assert.Contains("Mill machine worktime error", Assert.Single(Game.ExpectFaults(() => machine.Begin(-1, () => batches++))));
+        Assert.Contains("Mill machine worktime error", Assert.Single(Game.ExpectFaults(() => machine.TryBegin(-1, () => batches++))));
         Game.Frames();
         Assert.Equal(2, batches);
         Assert.False(machine.IsWorking);

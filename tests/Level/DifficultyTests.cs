@@ -65,7 +65,7 @@ public sealed class DifficultyTests : RulesTest
             PlayerLevelData.IsUseResume = i < continued;
             Difficulty.OnMissionFailedEvent(Row());
         }
-        Time.Doze(TimeSpan.FromHours(hours));
+        Time.SleepComputer(TimeSpan.FromHours(hours));
         Assert.Equal(odds, DynamicDifficulty.SimpleModeOdds(Row()), 0.001);
     }
 

@@ -99,7 +99,7 @@ public class LossTests : LevelScreensTest
         Play(new Goals { likes = 5 }, new Limits { visitors = 3 });
         PropManager.AddProp((int)EProp.EP_PropAddCustomer, 1);
         PropManager.AddProp((int)EProp.EP_PropAddCustomer2, 1);
-        Game.TapWhenReady(MainButton, patience: 200);
+        Game.TapWhenReady(MainButton, timeout: 200);
         Game.Seconds(1);
         Assert.Equal("5", Game.Text("RemainTxt"));
         Assert.Equal(1, Owned(EProp.EP_PropAddCustomer));
@@ -114,7 +114,7 @@ public class LossTests : LevelScreensTest
     {
         Play(new Goals { likes = asked }, new Limits { visitors = 3 }, diamonds: 100);
         PlayerLevelData.CurGoodCount = reached;
-        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), patience: 200);
+        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), timeout: 200);
         Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
     }
 
@@ -125,7 +125,7 @@ public class LossTests : LevelScreensTest
     {
         Play(new Goals { gold = 470 }, new Limits { visitors = 3 }, diamonds: 100, level: 6);
         PlayerLevelData.CurEarnGolds = earned;
-        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), patience: 200);
+        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), timeout: 200);
         Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
     }
 
@@ -136,7 +136,7 @@ public class LossTests : LevelScreensTest
     {
         Play(limits: new Limits { timer = 40 }, diamonds: 100);
         PlayerLevelData.CurEarnGolds = earned;
-        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), patience: 60);
+        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), timeout: 60);
         Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
     }
 
@@ -183,7 +183,7 @@ public class LossTests : LevelScreensTest
             },
         });
         PlayerLevelData.CurEarnGolds = 20;
-        Game.TapWhenReady("GiveUpBtn", patience: 200);
+        Game.TapWhenReady("GiveUpBtn", timeout: 200);
         Game.WaitFor("GameFailPanel/Fail/Comfort");
         Assert.Equal(help, Game.Text("GameFailPanel/Fail/Comfort/Text"));
     }

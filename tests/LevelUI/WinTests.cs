@@ -96,7 +96,7 @@ public class WinTests : LevelScreensTest
         PlayerLevelData.CurEarnGolds = dishes;
         PlayerLevelData.CurComboGolds = combos;
         PlayerLevelData.CurTip = tips;
-        Game.WaitFor("GameWinPanel", patience: 60);
+        Game.WaitFor("GameWinPanel", timeout: 60);
         return before;
     }
 }

@@ -304,7 +304,7 @@ public sealed class CloudSaveTests : AccountTest
         ServiceSwitches.Set(OutsideService.Backend, backend);
         Game.Tap("SettingsBtn");
         Game.TapWhenReady("RestoreArchiveBtn");
-        Game.WaitFor(Common.GeneralPopUpDialog, patience: 11);
+        Game.WaitFor(Common.GeneralPopUpDialog, timeout: 11);
         Assert.StartsWith(message, Game.Text("GeneralPopUpDialog/BG/DescriptionTxt"));
         Assert.False(UIManager.CheckPanelOpeningByName(Common.BusyPanel));
     }
@@ -320,7 +320,7 @@ public sealed class CloudSaveTests : AccountTest
         Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
         Game.Restart();
         ServiceSwitches.SetAll(condition);
-        Game.WaitFor(GameDriver.PlayButton, patience: 15);
+        Game.WaitFor(GameDriver.PlayButton, timeout: 15);
         Game.Seconds(40);
         Assert.Equal(77, Diamonds);
         Assert.True(Game.CanTap(GameDriver.PlayButton));

@@ -137,7 +137,7 @@ public sealed class SignInTests : AccountTest
         ((LocalSocial)Session.Find<ISocial>()!).Declines = condition == ServiceCondition.Normal;
         ServiceSwitches.Set(service, condition);
         Manager.StartToLoginFacebook();
-        Game.WaitFor(notice, patience: 2);
+        Game.WaitFor(notice, timeout: 2);
         AssertSignedOutAndFree();
     }
 
@@ -149,7 +149,7 @@ public sealed class SignInTests : AccountTest
         Manager.StartToLoginFacebook();
         Game.Seconds(26);
         Assert.False(Game.IsShown(Common.BusyPanel));
-        Game.WaitFor(Common.NetOffLineDialog, patience: 6);
+        Game.WaitFor(Common.NetOffLineDialog, timeout: 6);
         Game.Seconds(60);
         AssertSignedOutAndFree();
     }

@@ -62,5 +62,5 @@ public sealed class HastyHandTests
     }
 
     private static bool CanBeClicked(Button button) =>
-        Aim.Reaching(button.Node) is { } point && HitTest.PressedAt(point) == button.Node && PointerDispatcher.IsHeardAt(point);
+        Aim.Reaching(button.Node) is { } point && HitTest.PressedAt(point) == button.Node && PointerDispatcher.AcceptsClickAt(point);
 }

@@ -33,20 +33,21 @@ public sealed class SightTests
     [Fact]
     public void Every_kitchen_shows_its_food_orders_customers_patience_and_clocks()
     {
-        var levels = Places.Ask(() => Places.LastLevelOfEachKitchen().Values);
+        var levels = Places.ReadList(() => Places.LastLevelOfEachKitchen().Values);
 
         AssertNoFlaws(levels.SelectMany(level => new[] { level, level with { Upgrades = Upgrades.Full } }), KitchenWatch.Inspect);
     }
 
     [Fact]
-    public void Every_map_shows_the_next_level_and_the_building_to_open() => AssertNoFlaws(Places.Ask(Places.Cities), MapWatch.Inspect);
+    public void Every_map_shows_the_next_level_and_the_building_to_open() =>
+        AssertNoFlaws(Places.ReadList(Places.Cities), MapWatch.Inspect);
 
     [Fact]
-    public void No_car_boat_or_bird_vanishes_in_view() => AssertNoFlaws(Places.Ask(Places.Cities), TrafficWatch.Inspect);
+    public void No_car_boat_or_bird_vanishes_in_view() => AssertNoFlaws(Places.ReadList(Places.Cities), TrafficWatch.Inspect);
 
     [Fact]
     public void Every_gift_that_the_next_level_waits_for_is_in_sight_on_arrival() =>
-        AssertNoFlaws(Places.Ask(Places.Gifts), MapWatch.InspectGift);
+        AssertNoFlaws(Places.ReadList(Places.Gifts), MapWatch.InspectGift);
 
     [Fact]
     public void The_festivals_map_shows_its_levels_rewards_gift_boxes_and_buildings() => Assert.Empty(FestivalWatch.Inspect());

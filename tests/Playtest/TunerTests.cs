@@ -59,7 +59,7 @@ public sealed class TunerTests : IDisposable
         var findings = new Tuner(Read(), Play).Run(_ => { }).ToDictionary(finding => finding.Plan.Name);
 
         Assert.All(tooMuch, row => Assert.InRange(
-            TrueChance(findings[row.Value].Plan, findings[row.Value].Tuned.Hardness + 0.2f), row.Key.LeastFairRate - 0.05, 0.9));
+            TrueChance(findings[row.Value].Plan, findings[row.Value].Tuned.Hardness + 0.2f), row.Key.MinFairRate - 0.05, 0.9));
         Assert.InRange(TrueChance(findings["20-3"].Plan, findings["20-3"].Tuned.Hardness), Band.ThirdStar.Least, Band.ThirdStar.Most);
     }
 

@@ -145,7 +145,7 @@ public sealed class DownloadTests : DownloadTest
 
         game.TapWhenReady("DownloadItem/DownloadBtn");
         game.WaitFor("DownloadBg");
-        game.WaitFor("DownloadItem/DownloadBtn", patience: 35);
+        game.WaitFor("DownloadItem/DownloadBtn", timeout: 35);
         Assert.False(hasFinished);
 
         isSilent = false;

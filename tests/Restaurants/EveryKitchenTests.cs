@@ -23,7 +23,7 @@ public sealed class EveryKitchenTests : KitchenPlay
 
     private const int MaxPortionsAhead = 20;
 
-    public static TheoryData<int> Restaurants => [.. Places.Ask(Places.Restaurants)];
+    public static TheoryData<int> Restaurants => [.. Places.ReadList(Places.Restaurants)];
 
     [Theory]
     [MemberData(nameof(Restaurants))]

@@ -24,7 +24,7 @@ public sealed class HintTests : KitchenPlay
         int restaurant, int lesson, string before, string tap, bool isTaught)
     {
         Game = GameDriver.InLevel(new LevelStart(1), new DriverOptions { Tutorial = true });
-        Lessons.LeaveOnly(Lessons.Of(lesson));
+        Lessons.LeaveOnly(Lessons.FirstStepOf(lesson));
         Game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = Quieten });
         Play(before);
         Game.Tap(tap);

@@ -56,7 +56,7 @@ public sealed class DailyLifeTests : IDisposable
         Finish(Tasks.DailyTaskDatas[0]);
         UIManager.CatchUpOpenPanels();
         Assert.True(game.IsShown("DailyTaskBtn/NoticeTip1"));
-        Time.Doze(TimeSpan.FromDays(1));
+        Time.SleepComputer(TimeSpan.FromDays(1));
         game.Seconds(2);
         Assert.False(game.IsShown("DailyTaskBtn/NoticeTip1"));
 
@@ -69,7 +69,7 @@ public sealed class DailyLifeTests : IDisposable
         game.Seconds(1);
         Assert.Equal("0/3", FreePulls());
         Assert.False(CanCollect());
-        Time.Doze(TimeSpan.FromDays(1));
+        Time.SleepComputer(TimeSpan.FromDays(1));
         game.Nudge();
         game.Seconds(2);
         Assert.Equal("3/3", FreePulls());

@@ -66,7 +66,7 @@ public sealed class DayGiftsTests : IDisposable
         GrowthPackageDataMgr.Claim();
         for (int day = 0; day < 7; day++)
         {
-            Time.Doze(TimeSpan.FromDays(1));
+            Time.SleepComputer(TimeSpan.FromDays(1));
             game.Seconds(3);
             Assert.Equal((0, 0), Waiting);
         }

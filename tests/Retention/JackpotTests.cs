@@ -129,13 +129,13 @@ public sealed class JackpotTests : IDisposable
 
         game.TapWhenReady(Button);
         game.Seconds(1);
-        double musicBegan = game.SecondsPlayed - VoiceManager.MusicSource.Place!.Value;
+        double musicBegan = game.SecondsPlayed - VoiceManager.MusicSource.SecondsPlayed!.Value;
         game.WaitUntilGone(Common.LuckyWheelPanel);
         Assert.Null(Jackpot.WonWheel);
 
         // The map's music has come back with the prize, and the closing wheel does not begin it anew.
         game.Seconds(1);
-        Assert.Equal(musicBegan, game.SecondsPlayed - VoiceManager.MusicSource.Place!.Value, tolerance: 0.1);
+        Assert.Equal(musicBegan, game.SecondsPlayed - VoiceManager.MusicSource.SecondsPlayed!.Value, tolerance: 0.1);
     }
 
     [Fact]

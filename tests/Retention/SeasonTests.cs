@@ -220,7 +220,7 @@ public sealed class SeasonTests : IDisposable
         foreach ((string treasure, int sound) in new[] { ("Basket", SoundIds.Cat1), ("Cat", SoundIds.Cat2) })
         {
             UIManager.OpenPanel(Season.GetDialogName());
-            game.WaitUntil(() => VoiceManager.GetAudioSourceByIndex(sound) is { IsPlaying: true }, patience: 8);
+            game.WaitUntil(() => VoiceManager.GetAudioSourceByIndex(sound) is { IsPlaying: true }, timeout: 8);
             Assert.Equal([treasure], game.Find("Treasure/Pieces").Children.Where(piece => piece.Active).Select(piece => piece.Name));
             UIManager.ClosePanel(Season.GetDialogName());
             game.Seconds(1);

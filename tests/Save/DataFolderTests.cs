@@ -51,7 +51,7 @@ public sealed class DataFolderTests : IDisposable
     public async Task Of_two_starts_that_wait_for_the_last_game_to_save_one_begins_and_the_other_ends_soon()
     {
         var last = new DataFolderLock(folder.FullName);
-        DataFolderLock.TellClosing(folder.FullName);
+        DataFolderLock.MarkClosing(folder.FullName);
         Task<DataFolderLock>[] starts = [.. Enumerable.Range(0, 2).Select(_ => Task.Run(() => new DataFolderLock(folder.FullName)))];
         await Task.Delay(Disk.ShortTimeout + TimeSpan.FromSeconds(1));
         Assert.DoesNotContain(starts, start => start.IsCompleted);

@@ -345,11 +345,11 @@ public sealed class HeldFileTests
         string save = Path.Combine(game.DataFolder, Common.PlayerSaveFileName);
         PlayerRuntimeData.PlayerDiamons(10);
         PlayerRuntimeData.SaveNow();
-        Session.Get<DiskQueue>().WaitForRest();
+        Session.Get<DiskQueue>().WaitUntilIdle();
         byte[] brought = File.ReadAllBytes(save);
         PlayerRuntimeData.PlayerDiamons(20);
         PlayerRuntimeData.SaveNow();
-        Session.Get<DiskQueue>().WaitForRest();
+        Session.Get<DiskQueue>().WaitUntilIdle();
         if (comesWithNext)
             disk.Touching = BringBeforeBackupGoes;
         else if (comesInPlay)
@@ -386,7 +386,7 @@ public sealed class HeldFileTests
         game.WaitForTitle();
         string save = Path.Combine(game.DataFolder, Common.PlayerSaveFileName);
         PlayerRuntimeData.SaveNow();
-        Session.Get<DiskQueue>().WaitForRest();
+        Session.Get<DiskQueue>().WaitUntilIdle();
         File.Copy(save + SafeFile.BackupSuffix, save, overwrite: true);
         PlayerRuntimeData.PlayerDiamons(5);
         game.Restart(whileClosed: () =>

@@ -60,7 +60,7 @@ public sealed class SlowDiskTests : IDisposable
         }
         game.TapWhenReady("diamond_pack1/BuyBtn");
         game.TapWhenReady(GameDriver.PayButton);
-        game.WaitFor(Thanks, patience: 60);
+        game.WaitFor(Thanks, timeout: 60);
         packsThankedFor++;
         game.TapAndSettle(Thanks);
     }

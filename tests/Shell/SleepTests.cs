@@ -28,7 +28,7 @@ public sealed class SleepTests : IDisposable
         if (frameClockRunsOn)
             game.App.Step(night.TotalSeconds);
         else
-            Time.Doze(night);
+            Time.SleepComputer(night);
         game.Frames(2);
 
         Assert.Equal(5, PlayerEnergy());
@@ -46,7 +46,7 @@ public sealed class SleepTests : IDisposable
         Assert.Equal(0, PlayerEnergy());
         Assert.Equal(10, Math.Round((Global.GetServerTimeUtc() - before).TotalSeconds));
 
-        Time.Doze(night);
+        Time.SleepComputer(night);
         game.Frames(2);
         Assert.Equal(5, PlayerEnergy());
     }

@@ -25,7 +25,7 @@ public sealed class IntroTests
         else if (how == "escape")
             game.Press(Key.Back);
 
-        game.WaitForScene(Common.GameScene1Name, patience: how == "watch" ? 20 : 2);
+        game.WaitForScene(Common.GameScene1Name, timeout: how == "watch" ? 20 : 2);
     }
 
     [Theory]

@@ -173,7 +173,7 @@ public sealed class TitleTests
 
         game.Tap("SettingsBtn");
         Assert.True(game.IsShown(Common.SettingPanel));
-        game.WaitUntilGone("TipsTxt", patience: 0.3);
+        game.WaitUntilGone("TipsTxt", timeout: 0.3);
     }
 
     [Fact]
@@ -191,6 +191,6 @@ public sealed class TitleTests
         // At this rate most frames have no fixed step, which must not lose the key.
         Input.Feed.PressKey(Key.Back);
         game.App.Step(0.001);
-        game.WaitUntilGone(Common.CSDialog, patience: 1);
+        game.WaitUntilGone(Common.CSDialog, timeout: 1);
     }
 }

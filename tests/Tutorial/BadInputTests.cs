@@ -49,7 +49,7 @@ public sealed class BadInputTests : IDisposable
     public void The_player_gets_the_game_back(int step, Mishap mishap)
     {
         game.MeetLesson(step);
-        for (int before = Lessons.Of(step).id; before != step; before = CurrentID)
+        for (int before = Lessons.FirstStepOf(step).id; before != step; before = CurrentID)
         {
             game.WaitUntil(() => game.TutorialStep != 0);
             game.TryTutorialStep();
@@ -97,10 +97,10 @@ public sealed class BadInputTests : IDisposable
         {
             game.Seconds(2);
             game.WaitForQuietMap();
-            LevelLessons.BringAbout(game, Lessons.Of(step));
-            game.WaitUntil(() => IsTutorialOpening || PlayerRuntimeData.GetTutorialStatusByID(step) == 1, patience: 200);
+            LevelLessons.BringAbout(game, Lessons.FirstStepOf(step));
+            game.WaitUntil(() => IsTutorialOpening || PlayerRuntimeData.GetTutorialStatusByID(step) == 1, timeout: 200);
             if (afterLoss.Contains(step))
-                game.WaitFor(Common.WaitFinishPanel, patience: 200);
+                game.WaitFor(Common.WaitFinishPanel, timeout: 200);
             Assert.Equal(owned, Boosters);
         }
         game.Seconds(10);

@@ -22,7 +22,7 @@ public sealed class TutorialTests
     private static readonly DriverOptions guided = new() { Tutorial = true };
 
     private static IEnumerable<int> ForcedSteps =>
-        CDManager.Table<TutorialInfoTable>().Rows.Select(row => row.id).Where(id => FirstMinutes.Includes(Lessons.Of(id)));
+        CDManager.Table<TutorialInfoTable>().Rows.Select(row => row.id).Where(id => FirstMinutes.Includes(Lessons.FirstStepOf(id)));
 
     [Fact]
     public void A_new_player_meets_every_forced_step_in_order_whatever_else_is_clicked()
@@ -56,7 +56,7 @@ public sealed class TutorialTests
     {
         using var game = new GameDriver(guided);
         game.TapWhenReady(GameDriver.PlayButton);
-        game.WaitUntil(() => GameInstance.IsRunning && IsTutorialOpening, patience: 120);
+        game.WaitUntil(() => GameInstance.IsRunning && IsTutorialOpening, timeout: 120);
         game.App.SetFocused(false);
         game.Frames(2);
         double played = GameInstance.PlayTime;
@@ -162,7 +162,7 @@ public sealed class TutorialTests
     public void Whoever_has_begun_a_dish_before_it_is_ordered_needs_no_lesson_on_it(bool isBegun)
     {
         using var game = GameDriver.InLevel(new LevelStart(11), guided);
-        TutorialInfo lesson = Lessons.Of(LambLesson);
+        TutorialInfo lesson = Lessons.FirstStepOf(LambLesson);
         Lessons.LeaveOnly(lesson);
         if (isBegun)
             game.Tap("Kitchen/Lamb");

@@ -22,7 +22,7 @@ internal sealed class ClipOverlay(Rig rig)
             return;
         ChooseClip();
         if (clip is not null)
-            time = -Rng.Looks.Between(0, clip.LongestPause);
+            time = -Rng.Cosmetic.Between(0, clip.LongestPause);
     }
 
     public void Advance(float seconds, bool isPlaying)
@@ -33,7 +33,7 @@ internal sealed class ClipOverlay(Rig rig)
         if (time <= clip.Length)
             return;
         ChooseClip();
-        time = -Rng.Looks.Between(clip.ShortestPause, clip.LongestPause);
+        time = -Rng.Cosmetic.Between(clip.ShortestPause, clip.LongestPause);
     }
 
     public void Sample(Span<Pose> poses)
@@ -57,6 +57,6 @@ internal sealed class ClipOverlay(Rig rig)
     {
         [] => null,
         [var only] => rig.Find(only),
-        _ => rig.Find(choices[Rng.Looks.Next(choices.Length)]),
+        _ => rig.Find(choices[Rng.Cosmetic.Next(choices.Length)]),
     };
 }

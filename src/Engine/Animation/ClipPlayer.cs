@@ -68,7 +68,7 @@ public sealed class ClipPlayer : Component
     {
         if (Clips?.Find(name) is not { } clip)
             return false;
-        float start = clip.Anywhere && normalizedTime == 0 ? Rng.Looks.NextSingle() : normalizedTime;
+        float start = clip.Anywhere && normalizedTime == 0 ? Rng.Cosmetic.NextSingle() : normalizedTime;
         playback.Start(clip, Puppet.AsStored, start * clip.Length);
         Apply();
         return true;

@@ -112,7 +112,7 @@ public sealed class Puppet : Graphic
         float fadeSeconds = fade ?? Rig!.Fade;
         poser!.Begin(clip, replaces ? fadeSeconds : 0);
         bool startsAnywhere = clip.Anywhere && playTimes <= Endless;
-        playback.Start(clip, playTimes, startsAnywhere ? Rng.Looks.Between(0, clip.Length) : 0);
+        playback.Start(clip, playTimes, startsAnywhere ? Rng.Cosmetic.Between(0, clip.Length) : 0);
         if (replaces)
             Ended.Raise();
         Started.Raise();

@@ -53,10 +53,10 @@ public sealed class SoundSource : Component
     public bool IsPaused => voice is { IsOver: false, IsPaused: true };
 
     /// <summary>How many seconds into its clip it is, or was when that ended. Null once it was stopped.</summary>
-    public double? Place => voice?.Place;
+    public double? SecondsPlayed => voice?.Place;
 
     /// <summary>Lets the next sound come from where an object is seen; without one, from the middle.</summary>
-    public void ComeFrom(Node? place)
+    public void SetOrigin(Node? place)
     {
         if (place is null)
         {

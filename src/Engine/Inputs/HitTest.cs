@@ -34,7 +34,7 @@ public static class HitTest
     public static Node? PressedAt(Vector2 screen) => FindPressTarget(At(screen));
 
     /// <summary>All that taps at the point, or up to so far beside it, would press.</summary>
-    public static IReadOnlyCollection<Node> PressedAround(Vector2 screen, float distance) => InOneLook(() =>
+    public static IReadOnlyCollection<Node> PressedAround(Vector2 screen, float distance) => WithSnapshot(() =>
     {
         // Closer together than the smallest button is wide: a sign on a map that is seen whole.
         float step = distance / 2;
@@ -51,7 +51,7 @@ public static class HitTest
     });
 
     /// <summary>Asks many questions about the scene as it is now, for which its objects are collected only once.</summary>
-    public static T InOneLook<T>(Func<T> ask)
+    public static T WithSnapshot<T>(Func<T> ask)
     {
         if (isHeld.Value)
             return ask();

@@ -46,22 +46,22 @@ public sealed class PointerDispatcher
     public static Signal<Node> Clicking => Current.clicking;
 
     /// <summary>The unscaled time of the last click on something that takes clicks.</summary>
-    public static double AnsweredAt => Current.lastClickedAt;
+    public static double LastClickedAt => Current.lastClickedAt;
 
     /// <summary>The unscaled time of the last press, whatever that has met.</summary>
-    public static double TouchedAt => Current.quickClicks.TouchedAt;
+    public static double LastPressedAt => Current.quickClicks.TouchedAt;
 
     private static PointerDispatcher Current => Session.Get<PointerDispatcher>();
 
     private PointerEvent Pointer => new(position, pressPosition, position - lastPosition, clickCount);
 
     /// <summary>Whether a click that began now would be taken as meant for what lies there.</summary>
-    public static bool IsHeardAt(Vector2 place) => Current.quickClicks.Accepts(place, HitTest.PressedAt(place));
+    public static bool AcceptsClickAt(Vector2 place) => Current.quickClicks.Accepts(place, HitTest.PressedAt(place));
 
     /// <summary>
     /// The click that has just met locked input has had its answer. What lies there gets neither it nor quick ones that follow.
     /// </summary>
-    public static void TakeKeptClick()
+    public static void DropKeptClick()
     {
         Current.keptClick.Forget();
         Current.quickClicks.IgnoreRepeatsAt(Current.keptClick.Place);
@@ -74,7 +74,7 @@ public sealed class PointerDispatcher
         EndBrokenOff();
         Node? accepted = Input.WentDown ? quickClicks.AddPress(position, FindPressed()) : null;
         if (Input.IsLocked)
-            keptClick.Watch(accepted, lastClicked.Thing);
+            keptClick.Watch(accepted, lastClicked.Target);
         else if (keptClick.Take() is { } control)
             GiveClick(control);
 
@@ -184,7 +184,7 @@ public sealed class PointerDispatcher
         List<IClickHandler> handlers = HandlersOf<IClickHandler>(clicked);
         if (handlers.Count == 0)
             return;
-        bool isRepeated = clicked == lastClicked.Thing && Time.Unscaled - lastClickedAt <= DoubleClickSeconds;
+        bool isRepeated = clicked == lastClicked.Target && Time.Unscaled - lastClickedAt <= DoubleClickSeconds;
         clickCount = isRepeated ? clickCount + 1 : 1;
         lastClicked = new(clicked);
         lastClickedAt = Time.Unscaled;

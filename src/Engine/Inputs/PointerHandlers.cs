@@ -31,7 +31,7 @@ public interface IComesUp
     /// <summary>
     /// When the player can have seen it, as <see cref="Time.Shown"/> tells the time. Earlier clicks on it were meant for something else.
     /// </summary>
-    double HearsFrom { get; }
+    double AcceptsClicksFrom { get; }
 }
 
 /// <summary>Hears of the beginning and the end of a press. The end always comes, however the press is broken off.</summary>

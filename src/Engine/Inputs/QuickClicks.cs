@@ -78,7 +78,7 @@ internal sealed class QuickClicks
             return false;
         if (!IsRepeat(position))
             return true;
-        return firstTargets.Exists(target => target.Thing == hit) || FillsScreen(hit) || (LeadsOn(hit) && !hasChosen);
+        return firstTargets.Exists(target => target.Target == hit) || FillsScreen(hit) || (LeadsOn(hit) && !hasChosen);
     }
 
     private static bool TakesClicks([NotNullWhen(true)] Node? hit) =>
@@ -88,7 +88,7 @@ internal sealed class QuickClicks
     private static bool CanAnswer(Node hit) => HitTest.FindPressHandler(hit)?.Interactable != false;
 
     private static bool IsSeen(Node hit) =>
-        HitTest.FindNearest<IComesUp>(hit) is not { } surface || HitTest.FindRunning<IComesUp>(surface)!.HearsFrom <= Time.Shown;
+        HitTest.FindNearest<IComesUp>(hit) is not { } surface || HitTest.FindRunning<IComesUp>(surface)!.AcceptsClicksFrom <= Time.Shown;
 
     /// <summary>What fills the screen is clicked anywhere, to go on. The dim layer beside a panel closes that instead.</summary>
     private static bool FillsScreen(Node hit)

@@ -9,5 +9,5 @@ public readonly struct Remembered<T>(T thing) where T : class, IDestroyable
     private readonly WeakReference<T>? reference = new(thing);
 
     /// <summary>The object, or null if it is gone.</summary>
-    public T? Thing => reference is not null && reference.TryGetTarget(out T? thing) ? thing.Alive() : null;
+    public T? Target => reference is not null && reference.TryGetTarget(out T? thing) ? thing.Alive() : null;
 }

@@ -38,7 +38,7 @@ public sealed class DiskQueue : IDisposable
     /// Blocks until the writes that the game waits for have ended, or the time is over. A driven game needs it, as it plays faster than the
     /// disk writes.
     /// </summary>
-    public void GiveTime(TimeSpan atMost)
+    public void WaitForWrites(TimeSpan atMost)
     {
         if (disk.Writing is not null)
             return;
@@ -50,7 +50,7 @@ public sealed class DiskQueue : IDisposable
     }
 
     /// <summary>Blocks until the thread has nothing more to do. Some changes may still wait in drafts.</summary>
-    public void WaitForRest() => worker.Wait();
+    public void WaitUntilIdle() => worker.Wait();
 
     /// <summary>Makes all changes safe, and tries refused ones once more. Gives up on a disk that hangs.</summary>
     public void Dispose()

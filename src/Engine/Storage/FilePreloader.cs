@@ -68,7 +68,7 @@ public sealed class FilePreloader : IPending
     /// <summary>
     /// Blocks until reading has ended, or the time is over. A driven game needs it, as it plays faster than the disk reads.
     /// </summary>
-    public void GiveTime(TimeSpan atMost) => reading.Wait(atMost);
+    public void WaitForReads(TimeSpan atMost) => reading.Wait(atMost);
 
     /// <summary>Begins to read a held file once more, after the game has begun without it.</summary>
     internal void ReadAgain(string path)

@@ -33,7 +33,7 @@ public sealed class FileWriter : IPending
     public bool IsUsed => Volatile.Read(ref lastNumber) > 0;
 
     /// <summary>The content that is being written; null if there is none.</summary>
-    public byte[]? Coming => Volatile.Read(ref coming);
+    public byte[]? PendingContent => Volatile.Read(ref coming);
 
     /// <summary>
     /// The reason why the disk did not take the latest write; null if it did. The end of the game tries that once more. A file that another
@@ -64,7 +64,7 @@ public sealed class FileWriter : IPending
     /// <exception cref="IOException">The file cannot be read now, so nobody knows what it holds. Other refusals are thrown too.</exception>
     public byte[]? Read()
     {
-        if (Coming is { } newest)
+        if (PendingContent is { } newest)
             return newest;
         if (!app.Options.KeepsFiles)
             return null;

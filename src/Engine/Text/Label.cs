@@ -155,7 +155,7 @@ public class Label : Graphic, IHasPreferredSize
     }
 
     /// <summary>Makes this label's letters look as the other's do at present.</summary>
-    public void TakeLookOf(Label other)
+    public void CopyLookFrom(Label other)
     {
         FontSize = other.FittedFontSize;
         Weight = other.Weight;

@@ -10,7 +10,7 @@ public static class Network
     /// For a driven game, which cannot speed up the real network: waits until a call has its reply, for so long at most. Without such a
     /// call it does not wait.
     /// </summary>
-    public static void GiveTime(TimeSpan atMost) => Session.Get<WebTraffic>().GiveTime(atMost);
+    public static void WaitForReply(TimeSpan atMost) => Session.Get<WebTraffic>().GiveTime(atMost);
 
     /// <summary>Answers every address that begins with <paramref name="baseAddress"/> on the main thread, without a socket.</summary>
     public static void Serve(string baseAddress, Func<WebRequest, WebReply> server) => Session.Get<WebTraffic>().Serve(baseAddress, server);

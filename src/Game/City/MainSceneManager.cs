@@ -174,7 +174,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
         FeatureList.Tell(feature => feature.MapEntered(CurrentCityID));
         entering = Run(Entry.Play());
         Every(1, 1, CheckNewDay);
-        NewsRound.BringGifts(this, () => IsEntryOver && IsPlayerFree);
+        NewsRound.ShowGiftsWhenFree(this, () => IsEntryOver && IsPlayerFree);
         Bubbles.InstantiateAdPop();
     }
 

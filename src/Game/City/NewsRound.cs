@@ -15,7 +15,7 @@ internal sealed class NewsRound
     private readonly HashSet<(Feature Feature, NewsKind Kind)> shown = [];
 
     /// <summary>Shows what the player's days have brought as soon as he is free, on a map that has no other news left.</summary>
-    public static void BringGifts(Component map, Func<bool> isPlayerFree) => map.Every(LookEvery, LookEvery, () =>
+    public static void ShowGiftsWhenFree(Component map, Func<bool> isPlayerFree) => map.Every(LookEvery, LookEvery, () =>
     {
         if (DayGifts.AreWaiting && isPlayerFree())
             CollectNews().Find(entry => entry.News.Kind == NewsKind.Gift)?.News.Show();

@@ -30,7 +30,7 @@ public sealed partial class Global
 
         IsJumpingScene = true;
         LoginAnimLoaded = false;
-        VoiceManager.LeaveFor(sceneName);
+        VoiceManager.SwitchMusicFor(sceneName);
         Shell.SceneLeft();
         TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Instance, enable: false);
         NextSceneName = sceneName;

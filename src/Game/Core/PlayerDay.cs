@@ -17,10 +17,10 @@ public static class PlayerDay
 
     public static DateTime Of(DateTime utc) => new DateTime(Math.Max(0, ToLocalTime(utc).Ticks - dayStart.Ticks)).Date;
 
-    public static TimeSpan TimeUntil(DateTime day) => BeginOf(day) - Global.GetServerTimeUtc();
+    public static TimeSpan TimeUntil(DateTime day) => StartOf(day) - Global.GetServerTimeUtc();
 
     /// <summary>When a day begins, in UTC.</summary>
-    public static DateTime BeginOf(DateTime day)
+    public static DateTime StartOf(DateTime day)
     {
         DateTime localTime = DateTime.SpecifyKind(day.Date + dayStart, DateTimeKind.Unspecified);
 

@@ -18,6 +18,6 @@ public static class SkippableWait
         }
         while (Time.Now < start + seconds && isOver?.Invoke() != true && !isSkipped);
         if (isSkipped && Input.IsLocked)
-            PointerDispatcher.TakeKeptClick();
+            PointerDispatcher.DropKeptClick();
     }
 }

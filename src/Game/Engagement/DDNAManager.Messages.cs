@@ -16,7 +16,7 @@ public static partial class DDNAManager
 
         bool isTaken = false;
         foreach (IImageMessageListener feature in FeatureList.Of<IImageMessageListener>())
-            isTaken |= feature.Takes(imageMessage);
+            isTaken |= feature.TryTake(imageMessage);
         if (!isTaken)
             State.NoticeImgMsgList.Add(imageMessage);
     }

@@ -14,7 +14,7 @@ public interface ICampaignListener
 public interface IImageMessageListener
 {
     /// <summary>Answers whether the message was meant for this feature. One that is meant for none is a plain notice.</summary>
-    bool Takes(ImageMessage message);
+    bool TryTake(ImageMessage message);
 }
 
 /// <summary>The parameters that a campaign has sent, out of which everybody reads their own.</summary>

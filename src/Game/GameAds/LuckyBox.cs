@@ -19,8 +19,8 @@ public sealed class LuckyBox : Component
     {
         Content = content;
         SetOffered(content.Count > 0);
-        gift.Burst(index + 1);
-        After(GiftBox.BurstSeconds, gift.Idle);
+        gift.BounceIn(index + 1);
+        After(GiftBox.BounceInSeconds, gift.Idle);
     }
 
     public void SetOffered(bool isOffered) => watchAdBtn.Interactable = isOffered;

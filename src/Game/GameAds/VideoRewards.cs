@@ -13,7 +13,7 @@ public sealed record AfterVideo(IRewardShow Show, WinBase? Offer = null) : IRewa
     public void Begin(Payment paid)
     {
         // One more click would show another video before this one has paid.
-        Offer.Alive()?.AnswerClicks(false);
+        Offer.Alive()?.SetTakesClicks(false);
         Routine breath = Global.Instance.After(BreathSeconds, () =>
         {
             if (Global.IsJumpingScene)

@@ -106,7 +106,7 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
 
     /// <summary>Shows the button of a feature that the player has reached.</summary>
     private static void OfferFeature(Node button, int id) => button.Active =
-        UnOpenFuncManager.Instance.Offer(EPanelType.HomeMenuPanel, button, id) is EUnOpenState.Normal or EUnOpenState.FuncLock;
+        UnOpenFuncManager.Instance.RegisterButton(EPanelType.HomeMenuPanel, button, id) is EUnOpenState.Normal or EUnOpenState.FuncLock;
 
     private void ShowGamesNotice()
     {

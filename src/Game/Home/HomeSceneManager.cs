@@ -122,7 +122,7 @@ public sealed class HomeSceneManager : Component
         GetSlotGameCallBack();
         yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
         Func<bool> isPlayerFree = () => Global.IsPlayerFree && !Global.IsCityCameraMoving && !Flow.IsBusy;
-        NewsRound.BringGifts(this, isPlayerFree);
+        NewsRound.ShowGiftsWhenFree(this, isPlayerFree);
         AchievementNotices.Watch(this, isPlayerFree);
     }
 }

@@ -34,7 +34,7 @@ public static class Booster
     public static bool IsLent(int id) => FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInLevelTmpPackage(id));
 
     /// <summary>Takes a lent one, which costs the player none of his own; false if there is none.</summary>
-    public static bool TakeLent(int id)
+    public static bool TryUseLent(int id)
     {
         foreach (IBoosterLender lender in FeatureList.Of<IBoosterLender>())
         {

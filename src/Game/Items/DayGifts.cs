@@ -22,7 +22,7 @@ public sealed class DayGifts(string series)
 
     /// <param name="number">Which day it is in its week or package.</param>
     /// <param name="earlier">What the days before it have brought, if its panel shows that.</param>
-    public void Bring(DateTime day, int number, IEnumerable<Reward> rewards, IEnumerable<int>? earlier = null)
+    public void Add(DateTime day, int number, IEnumerable<Reward> rewards, IEnumerable<int>? earlier = null)
     {
         All.Add(new()
         {

@@ -19,10 +19,10 @@ public readonly record struct PaidMark(string Series, long Run = 0, string? Part
     public override string ToString() => Part is null ? $"{Series}-{Run}" : $"{Series}-{Run}{PartSign}{Part}";
 
     /// <summary>Forgets a payment, for what is paid again and then only what is missing.</summary>
-    internal void TakeBack() => PlayerRuntimeData.SaveDataRef?.PaidMarks?.GetValueOrDefault(Series)?.Remove(ToString());
+    internal void Unmark() => PlayerRuntimeData.SaveDataRef?.PaidMarks?.GetValueOrDefault(Series)?.Remove(ToString());
 
     /// <summary>False if the save has it already, or none is loaded.</summary>
-    internal bool Record()
+    internal bool TryMarkPaid()
     {
         if (IsPaid || PlayerRuntimeData.SaveDataRef is not { } record)
             return false;

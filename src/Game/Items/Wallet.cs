@@ -50,7 +50,7 @@ public static class Wallet
     /// <summary>Pays with the mark in the same save. If the save has the mark, nothing is paid or shown and the answer is null.</summary>
     public static Payment? Pay(PaidMark mark, IEnumerable<Reward> rewards, IRewardShow? show = null, PayTerms terms = default)
     {
-        bool isDue = mark.Record();
+        bool isDue = mark.TryMarkPaid();
         return isDue ? Pay(rewards, show, terms) : null;
     }
 

@@ -49,7 +49,7 @@ public static class KitchenEffects
     }
 
     /// <summary>Done food has been asked to go on, and there is no room for it: a sign that no warning of its clock hides.</summary>
-    public static void LackRoom(Node dish)
+    public static void ShowNoRoom(Node dish)
     {
         Assets.Load<Template>(NoRoomPath)?.Instantiate(dish.Parent);
         Refuse(dish);
@@ -80,7 +80,7 @@ public static class KitchenEffects
         Vector2 goal = picture.Position;
         food.ScaleTo(MathF.Abs(picture.WorldScale.X), seconds).Eased(Ease.InQuad);
         KitchenState.ReportHandedTo(entry, seconds);
-        Vector2 bend = IngredientGroup.ControlPoint(food.Position, goal, left: Rng.Looks.Next(2) == 0);
+        Vector2 bend = IngredientGroup.ControlPoint(food.Position, goal, left: Rng.Cosmetic.Next(2) == 0);
         food.MoveAlong([bend, goal], seconds).OnComplete(() =>
         {
             KitchenState.ShowArrival(food.Position);
@@ -134,7 +134,7 @@ public static class KitchenEffects
     }
 
     /// <summary>Lets a dish that comes from nowhere else come up from the ground of its slot: soup in its bowls, dough in a pan.</summary>
-    public static void WellUp(IngredientGroup dish) => Tween.Over(dish.Node, HopSeconds, t =>
+    public static void RiseFromGround(IngredientGroup dish) => Tween.Over(dish.Node, HopSeconds, t =>
     {
         foreach (var layer in dish.Items.SelectMany(item => item.Layers))
             layer.Risen = t;

@@ -41,7 +41,7 @@ public static class KitchenState
         GameLogicManager.Current?.CheckDeviceIngredientItemCanUse(isDevice: false, number) ?? true;
 
     /// <summary>Whether a tutorial wants the next drink at once. It gets one.</summary>
-    public static bool TakeTutorialHaste()
+    public static bool TryTakeTutorialRush()
     {
         bool isWanted = BeginnerGuideManager.IsSpecial;
         BeginnerGuideManager.IsSpecial = false;

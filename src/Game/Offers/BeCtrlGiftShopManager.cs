@@ -20,7 +20,7 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
         return index >= 0 ? packs[index].Titlekey : -1;
     }
 
-    public bool Takes(ImageMessage message) => SpecialOffer.Read(message);
+    public bool TryTake(ImageMessage message) => SpecialOffer.Read(message);
 
     /// <summary>Keeps a pack in place of the one with its title.</summary>
     public void SetDDNACtrlSalePackTempInfo(TmSaveData.SalePackData pack)

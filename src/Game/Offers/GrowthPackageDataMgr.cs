@@ -65,7 +65,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             brought.AddRange(FinalRewards(package));
             PlayerRuntimeData.SetReceivedFinalReward();
         }
-        Gifts.Bring(Presence.Day, day, brought);
+        Gifts.Add(Presence.Day, day, brought);
     }
 
     public void ClockSetBack(TmSaveData.TableItem record, DateTime from, DateTime to) =>

@@ -20,7 +20,7 @@ public sealed class LimitedBundleOfferDataMgr : Offer<LimitedBundleOfferDataMgr>
 
     public int SecondsLeft => Bundles is [var first, ..] ? first.SecondsLeft : 0;
 
-    public bool Takes(ImageMessage message) => CheckIfContainNeedData(message);
+    public bool TryTake(ImageMessage message) => CheckIfContainNeedData(message);
 
     /// <summary>Whether any of them can still be bought.</summary>
     public bool CheckIfDataValid()

@@ -25,7 +25,7 @@ public static class BundleFiles
 
     /// <summary>Whether a download stands before the package's copy, on the disk or on its way there.</summary>
     public static bool HasDownload(string name) =>
-        !retired.Value.Contains(name) && (FileOf(name).Coming is not null || File.Exists(Downloaded(name)));
+        !retired.Value.Contains(name) && (FileOf(name).PendingContent is not null || File.Exists(Downloaded(name)));
 
     /// <summary>The hash that version lists carry.</summary>
     public static string HashOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content));
@@ -128,7 +128,7 @@ public static class BundleFiles
     {
         if (!HasDownload(name))
             return null;
-        byte[]? content = FileOf(name).Coming;
+        byte[]? content = FileOf(name).PendingContent;
         return TryOpen(name, () => content is null ? new Bundle(Downloaded(name)) : new Bundle(name, content), "Load from new");
     }
 

@@ -40,7 +40,7 @@ public abstract partial class KitchenController
 
         Node entry = customer.MenuEntryOf(dish, DemandType.Special_Tower);
         Tower.PresentProductToCusAnim(entry);
-        Till.Sell(dish, customer, countsForTasks: false);
+        DishSales.Sell(dish, customer, countsForTasks: false);
         ComboAnimationHandle(entry);
         VoiceManager.PlayServingSound(from: entry);
         return true;

@@ -212,7 +212,7 @@ public abstract partial class KitchenController
 
     private void Refill(Step step, TmProductContainer slot)
     {
-        bool isHasty = KitchenState.TakeTutorialHaste();
+        bool isHasty = KitchenState.TryTakeTutorialRush();
         foreach (int ingredient in step.Gives.Numbers)
         {
             if (slot.KeepsRaw)
@@ -278,13 +278,13 @@ public abstract partial class KitchenController
         var cups = machine.PoursFromStart ? row.TargetsOf(step) : null;
         float seconds = CookSecondsOf(machine.Device);
         var clock = node.Require<CountDownMachine>();
-        clock.Begin(seconds, () => Deliver(step, machine, cups));
+        clock.TryBegin(seconds, () => Deliver(step, machine, cups));
         KitchenEffects.Squash(node.Require<TmDevice>().Body);
         KitchenEffects.PlaySound(machine.Sound, node);
         if (cups is not null)
             Pour(machine, cups, seconds);
         else if (machine.Pours is not null)
-            clock.PourAtLast(machine.PourSeconds, left => PourWhereRoomIs(step, machine, left));
+            clock.PourAtEnd(machine.PourSeconds, left => PourWhereRoomIs(step, machine, left));
         return true;
     }
 
@@ -352,7 +352,7 @@ public abstract partial class KitchenController
             bool wellsUp = slot.IsEmpty() && from is null && !slot.IsPouredInto;
             Add(slot, ingredients, isUsed: step.Kind is StepKind.Put or StepKind.Fill, from, finished: step.Afterwards);
             if (wellsUp && slot.IngredientGroup is { } dish)
-                KitchenEffects.WellUp(dish);
+                KitchenEffects.RiseFromGround(dish);
             if (step.Kind == StepKind.Make && KitchenState.CooksAtOnce)
                 KitchenEffects.Finished(slot.GetIngredientGroup()!);
         }

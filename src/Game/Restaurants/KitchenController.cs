@@ -210,7 +210,7 @@ public abstract partial class KitchenController : GameLogicManager
         int stockSeconds = spec.StockedBy > 0 ? CookSecondsOf(spec.StockedBy) : 0;
         gauge.Begin(driven, kept, CookSecondsOf(machine.Device), stockSeconds);
         if (spec.BeginsFull)
-            gauge.Restore();
+            gauge.TryRestore();
         gauges.Add(gauge);
         Taps.Register(machine, gauge);
     }

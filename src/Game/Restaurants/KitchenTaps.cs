@@ -81,7 +81,7 @@ internal sealed class KitchenTaps(KitchenController shop)
 
     public void Register(MachineSpec machine, Node node) => Register(new Tappable(node)
     {
-        Tap = () => TryTapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()),
+        Tap = () => TryTapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TryTakeTap()),
     });
 
     /// <summary>The machine does the chores of a row.</summary>
@@ -100,7 +100,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     {
         Tap = () =>
         {
-            if (!gauge.Restore())
+            if (!gauge.TryRestore())
                 return false;
             gauge.Tended.Raise();
             KitchenEffects.Work(machine, gauge.Node);
@@ -118,7 +118,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     private static bool IsAtWork(Tappable tapped) => tapped.Node.Get<Chore>() is { IsAtWork: true };
 
     /// <summary>Whether the tap was meant for its chore, or did something.</summary>
-    private static bool TryHandle(Tappable tapped) => tapped.Node.Get<Chore>()?.Tap() == true || tapped.Tap();
+    private static bool TryHandle(Tappable tapped) => tapped.Node.Get<Chore>()?.TryTap() == true || tapped.Tap();
 
     private static Waste WasteOf(TmProductContainer? thrown)
     {
@@ -131,7 +131,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     {
         foreach (var slot in row.Slots)
         {
-            if (slot.Node.Get<Chore>()?.Tap() == true)
+            if (slot.Node.Get<Chore>()?.TryTap() == true)
                 return true;
         }
         return false;
@@ -152,7 +152,7 @@ internal sealed class KitchenTaps(KitchenController shop)
             Refuse(fixture);
             return;
         }
-        KitchenEffects.LackRoom(waiting.GetIngredientGroup()!);
+        KitchenEffects.ShowNoRoom(waiting.GetIngredientGroup()!);
         foreach (var place in row.Spec.Onto.SelectMany(next => shop.Row(next).Slots))
         {
             if (place.GetIngredientGroup() is { } inTheWay)

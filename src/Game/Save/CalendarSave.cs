@@ -28,7 +28,7 @@ public static class CalendarSave
         public static int PlayerSeqLoginDays() => SaveDataRef?.SeqLoginDays ?? -1;
 
         public static void PlayerSeqLoginDays(int Days, bool IsInc) =>
-            SaveDataRef?.SeqLoginDays = Changed(PlayerSeqLoginDays(), Days, IsInc);
+            SaveDataRef?.SeqLoginDays = ChangedBalance(PlayerSeqLoginDays(), Days, IsInc);
 
         /// <summary>The live login calendar: for each day the package claimed, or 0.</summary>
         public static List<int> GetDailyRewardList() => SaveDataRef?.DailyRewards.IDs ?? [];

@@ -22,7 +22,7 @@ public static class CloudLine
             {
                 if (SaveDataRef is not { } local)
                     return null;
-                string print = PrintOf(local);
+                string print = FingerprintOf(local);
                 return print != local.Cloud.Print ? print : null;
             }
         }
@@ -63,7 +63,7 @@ public static class CloudLine
     /// Tells in short what the player has. Whatever is won or bought, now or in a later version, fills a purse or empties one, or leaves
     /// its mark: so nothing else has to be listed.
     /// </summary>
-    internal static string PrintOf(TmSaveData.TableItem record)
+    internal static string FingerprintOf(TmSaveData.TableItem record)
     {
         var holdings = new
         {

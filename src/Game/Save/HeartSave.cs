@@ -91,7 +91,7 @@ public static class HeartSave
 
         /// <summary>Adds to, or sets, the seconds that the super heart lasts from its beginning.</summary>
         public static void PlayerSuperHeartAllTime(int Time, bool IsInc = true) =>
-            SaveDataRef?.SuperHeartTime = Changed(SaveDataRef.SuperHeartTime, Time, IsInc);
+            SaveDataRef?.SuperHeartTime = ChangedBalance(SaveDataRef.SuperHeartTime, Time, IsInc);
     }
 
     /// <summary>A clock that was set back must not stretch a super heart over the years in between.</summary>

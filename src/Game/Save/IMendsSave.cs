@@ -4,7 +4,7 @@ namespace Harborbite.Save;
 
 /// <summary>
 /// A feature whose part of the save a wrong clock or an older copy could harm. The runs of an event are safe without: see
-/// <see cref="RunShelf"/>.
+/// <see cref="RunStorage"/>.
 /// </summary>
 public interface IMendsSave
 {

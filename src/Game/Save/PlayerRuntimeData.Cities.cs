@@ -107,7 +107,7 @@ public static partial class PlayerRuntimeData
         if (cityId == 1)
         {
             PlayerTickets(1);
-            city.Golds = Balance(CityTable.GetCityInitialGold(cityId));
+            city.Golds = ClampBalance(CityTable.GetCityInitialGold(cityId));
         }
         UnlockNewWatchMaxLevels(cityId);
         MarkDirty();

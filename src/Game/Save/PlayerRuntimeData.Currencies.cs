@@ -25,7 +25,7 @@ public static partial class PlayerRuntimeData
             PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Golds, 0, Golds);
             PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Golds, purse.ID, Golds);
         }
-        purse.Golds = Changed(purse.Golds, Golds, IsInc);
+        purse.Golds = ChangedBalance(purse.Golds, Golds, IsInc);
         SaveBalance(Reward.Gold, Golds, IsInc);
         if (Golds < 0 && expendTargetType != EExpendTargetType.Undefined)
         {
@@ -44,7 +44,7 @@ public static partial class PlayerRuntimeData
             return;
         if (IsInc)
             ReportDiamondsToGoals(Diamons);
-        record.PlayerDiamons = Changed(record.PlayerDiamons, Diamons, IsInc);
+        record.PlayerDiamons = ChangedBalance(record.PlayerDiamons, Diamons, IsInc);
         SaveBalance(Reward.Diamonds, Diamons, IsInc);
 
         if (Diamons > 0)
@@ -65,7 +65,7 @@ public static partial class PlayerRuntimeData
     {
         if (SaveDataRef is not { } record)
             return;
-        record.PlayerTickets = Changed(record.PlayerTickets, tickets, true);
+        record.PlayerTickets = ChangedBalance(record.PlayerTickets, tickets, true);
         SaveBalance(Reward.Tickets, tickets);
     }
 
@@ -77,7 +77,7 @@ public static partial class PlayerRuntimeData
 
     /// <summary>Sets the tickets still to be won in a city (-1: the last active one); the caller saves.</summary>
     public static void PlayerLeftTickets(int leftTickets, int cityId = -1) =>
-        City(cityId == -1 ? GetLastActiveCity() : cityId)?.LeftTickets = Balance(leftTickets);
+        City(cityId == -1 ? GetLastActiveCity() : cityId)?.LeftTickets = ClampBalance(leftTickets);
 
     /// <summary>The keys of the last active city.</summary>
     public static int PlayerKeys() => PlayerKeysInCity(GetLastActiveCity());
@@ -94,7 +94,7 @@ public static partial class PlayerRuntimeData
     {
         if (City(GetLastActiveCity()) is not { } city)
             return;
-        city.Keys = Changed(city.Keys, keys, IsInc);
+        city.Keys = ChangedBalance(city.Keys, keys, IsInc);
         if (city.ID < Common.CityScenes.Count && city.Keys == AllLevels.GetCurrentCityMaxKey(city.ID))
             PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Map, 1);
         Save();
@@ -107,7 +107,7 @@ public static partial class PlayerRuntimeData
     {
         if (SaveDataRef is not { } record)
             return;
-        record.YachtGolds = Changed(record.YachtGolds, Golds, IsInc);
+        record.YachtGolds = ChangedBalance(record.YachtGolds, Golds, IsInc);
         SaveBalance(Reward.YachtGold, Golds, IsInc);
         if (Golds < 0 && expendType != EExpendTargetType.Undefined)
             DataAnalysis.RecordUseYachtGolds(expendType, -Golds);
@@ -119,7 +119,7 @@ public static partial class PlayerRuntimeData
         Wallet.Announce(item, isSpent: amount < 0 || !isInc);
     }
 
-    internal static int Changed(int balance, int amount, bool isInc) => Balance(isInc ? (long)balance + amount : amount);
+    internal static int ChangedBalance(int balance, int amount, bool isInc) => ClampBalance(isInc ? (long)balance + amount : amount);
 
     private static TmSaveData.WorldInfo? Purse(int city) => City(Common.CheckIsActivityWorld(city) ? CanSelectWorld() : city);
 

@@ -102,7 +102,7 @@ public static partial class PlayerRuntimeData
         if (ServerData is not { } cloud)
             return;
         cloud.LocalSaveTimeStamp = cloud.SaveTimeStamp;
-        cloud.Cloud.Print = CloudLine.PrintOf(cloud);
+        cloud.Cloud.Print = CloudLine.FingerprintOf(cloud);
         ReplaceLocal(cloud);
 
         // The player has not been told yet that a new game begins, and now none does.
@@ -139,7 +139,7 @@ public static partial class PlayerRuntimeData
     internal static bool HasAchieved(TmSaveData.TableItem record) => KeysIn(record) > 0 || StarsIn(record) > 0 || record.PlayerDiamons > 0;
 
     internal static bool AreDifferent(TmSaveData.TableItem one, TmSaveData.TableItem other) =>
-        CloudLine.PrintOf(one) != CloudLine.PrintOf(other);
+        CloudLine.FingerprintOf(one) != CloudLine.FingerprintOf(other);
 
     private static long KeysIn(TmSaveData.TableItem record) => record.PlayerWorldInfos.Worlds.Sum(city => (long)city.Keys);
 

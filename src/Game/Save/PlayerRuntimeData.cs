@@ -36,7 +36,7 @@ public static partial class PlayerRuntimeData
     private static IngredientInfoTable IngredientTable => CDManager.Table<IngredientInfoTable>();
 
     /// <summary>A balance within its limits; sums come in as <see cref="long"/> so that they cannot wrap.</summary>
-    internal static int Balance(long amount) => (int)Math.Clamp(amount, 0, Common.PlayerMaxAssets);
+    internal static int ClampBalance(long amount) => (int)Math.Clamp(amount, 0, Common.PlayerMaxAssets);
 
     internal static int Bit(int position) => 1 << position;
 

@@ -59,7 +59,7 @@ public static class ProfileSave
 
         public static void SetScore(int value, bool isInc)
         {
-            SaveDataRef?.Score = Changed(GetScore(), value, isInc);
+            SaveDataRef?.Score = ChangedBalance(GetScore(), value, isInc);
             PlayerRuntimeData.Save();
         }
 

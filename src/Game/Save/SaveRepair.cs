@@ -14,11 +14,11 @@ internal static class SaveRepair
 
     public static void Apply(TmSaveData.TableItem record)
     {
-        record.PlayerDiamons = Balance(record.PlayerDiamons);
-        record.PlayerTickets = Balance(record.PlayerTickets);
-        record.YachtGolds = Balance(record.YachtGolds);
-        record.Score = Balance(record.Score);
-        record.SuperHeartTime = Balance(record.SuperHeartTime);
+        record.PlayerDiamons = ClampBalance(record.PlayerDiamons);
+        record.PlayerTickets = ClampBalance(record.PlayerTickets);
+        record.YachtGolds = ClampBalance(record.YachtGolds);
+        record.Score = ClampBalance(record.Score);
+        record.SuperHeartTime = ClampBalance(record.SuperHeartTime);
         record.PlayerEnergy = Math.Clamp(record.PlayerEnergy, 0, Common.PlayerUPMaxEnergy);
         record.CookingLevel = Math.Clamp(record.CookingLevel, 1, UpgradeSave.MaxCookingLevel);
         record.EnableWorldMapCity = Math.Clamp(record.EnableWorldMapCity, 0, Common.CityScenes.Count);
@@ -26,7 +26,7 @@ internal static class SaveRepair
         while (record.PlayerWorldInfos.Count > 0 && record.DailyRewards.IDs.Count < Common.MaxSeqLoginDays)
             record.DailyRewards.IDs.Add(0);
         foreach (var item in record.PropInfos.PropInfoNodes)
-            item.Count = Balance(item.Count);
+            item.Count = ClampBalance(item.Count);
         for (var i = 0; i < record.PlayerWorldInfos.Count; i++)
             RepairCity(record.PlayerWorldInfos[i], i + 1);
         if (Math.Abs(record.Clock.AheadOfUtc ?? 0) > MaxSecondsAhead)
@@ -39,9 +39,9 @@ internal static class SaveRepair
     private static void RepairCity(TmSaveData.WorldInfo city, int number)
     {
         city.ID = number;
-        city.Golds = Balance(city.Golds);
-        city.Keys = Balance(city.Keys);
-        city.LeftTickets = Balance(city.LeftTickets);
+        city.Golds = ClampBalance(city.Golds);
+        city.Keys = ClampBalance(city.Keys);
+        city.LeftTickets = ClampBalance(city.LeftTickets);
         var lastLevel = Math.Max(city.Levels.Count, CDManager.Table<LevelInfoTable>().GetMaxLevelInCity(number));
         city.LastEnterMaxLevel = Math.Clamp(city.LastEnterMaxLevel, 0, lastLevel);
         city.LastPassedMaxLevel = Math.Clamp(city.LastPassedMaxLevel, 0, lastLevel);

@@ -33,7 +33,7 @@ public abstract class CoverPanel : WinBase
     protected virtual void Show(bool isShown)
     {
         if (Fades)
-            Node.Unfold(isShown);
+            Node.ShowWithFade(isShown);
         else
             Node.Active = isShown;
     }

@@ -119,7 +119,7 @@ public static partial class UIManager
     /// <summary>
     /// Makes a panel once, hidden, and throws it away: so its template and pictures are loaded and its code has run before it opens.
     /// </summary>
-    public static void Rehearse(string name) => Assets.Load<Template>(TemplateOf(name))?.Instantiate(parent: null, active: false).Destroy();
+    public static void Preload(string name) => Assets.Load<Template>(TemplateOf(name))?.Instantiate(parent: null, active: false).Destroy();
 
     /// <summary>Drops a destroyed panel, but not another that holds its name.</summary>
     internal static void Forget(WinBase panel)

@@ -81,7 +81,7 @@ public abstract partial class WinBase
         if (mBaseBg is null)
             return;
 
-        AnswerClicks(false);
+        SetTakesClicks(false);
         if (!TryBegin(Motion.Closing, PlayReviveAnimation))
             return;
         MultiPanelCtrl.ForPanels?.ClosingBegun(this);
@@ -139,7 +139,7 @@ public abstract partial class WinBase
     /// What is decided is decided: from the moment a panel is told to close, nothing on it answers any more, however long it takes to
     /// go. Its dim layer still keeps clicks from what lies behind.
     /// </summary>
-    internal void AnswerClicks(bool answers)
+    internal void SetTakesClicks(bool answers)
     {
         if (answers)
         {
@@ -180,7 +180,7 @@ public abstract partial class WinBase
         if (mBaseBg is null)
             return;
         if (motion != Motion.Closing)
-            AnswerClicks(true);
+            SetTakesClicks(true);
         if (!TryBegin(Motion.Opening, () => AnimateIn(seconds, backgroundCloses, steps)))
             return;
 

@@ -13,20 +13,20 @@ public abstract partial class WinBase : IComesUp
     /// <summary>What opens so soon after a click is its answer, as what the back key opens is: a button springs back first.</summary>
     private const float AnswerSeconds = 0.4f;
 
-    public double HearsFrom { get; private set; }
+    public double AcceptsClicksFrom { get; private set; }
 
     /// <summary>Whether it has opened, and the player cannot know yet.</summary>
-    internal bool IsUnseen => IsOpened && HearsFrom > Time.Shown;
+    internal bool IsUnseen => IsOpened && AcceptsClicksFrom > Time.Shown;
 
     /// <summary>It opens because something else has ended, even if a click has ended that.</summary>
-    internal void IgnoreEarlyClicks() => HearsFrom = Time.Shown + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
+    internal void IgnoreEarlyClicks() => AcceptsClicksFrom = Time.Shown + (Scenes.Kind == SceneKind.Level ? SeenInKitchenAfter : SeenAfter);
 
     /// <summary>It takes the place of a panel that the player has closed, so he looks there and cooks no more.</summary>
-    internal void ComeNext() => HearsFrom = Math.Min(HearsFrom, Time.Shown + SeenAfter);
+    internal void HearSooner() => AcceptsClicksFrom = Math.Min(AcceptsClicksFrom, Time.Shown + SeenAfter);
 
     private void IgnoreClicksUnlessAsked()
     {
-        bool hasPlayerAsked = Input.WasPressed(Key.Back) || Time.Unscaled - PointerDispatcher.AnsweredAt <= AnswerSeconds;
+        bool hasPlayerAsked = Input.WasPressed(Key.Back) || Time.Unscaled - PointerDispatcher.LastClickedAt <= AnswerSeconds;
         if (Stacking != PanelStacking.Beside && !hasPlayerAsked)
             IgnoreEarlyClicks();
     }

@@ -83,7 +83,7 @@ public abstract partial class WinBase : Component, IHolder
             IgnoreClicksUnlessAsked();
         IsOpened = true;
         if (motion != Motion.Closing)
-            AnswerClicks(true);
+            SetTakesClicks(true);
         TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.TouchMove, this, enable: true);
         if (HoldsMap)
             TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, this, enable: false);
@@ -92,7 +92,7 @@ public abstract partial class WinBase : Component, IHolder
     public virtual void Close()
     {
         IsOpened = false;
-        AnswerClicks(false);
+        SetTakesClicks(false);
         SetBackgroundTap(false);
         TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, this, enable: true);
     }

@@ -18,7 +18,7 @@ public sealed class UpgradeBenefitTests : CityPanelTest
 {
     /// <summary>Those that a player can come to.</summary>
     public static TheoryData<int> Restaurants =>
-        [.. Places.Ask(() => Places.Restaurants().Intersect(CDManager.Table<LevelInfoTable>().Rows.Select(level => level.region)))];
+        [.. Places.ReadList(() => Places.Restaurants().Intersect(CDManager.Table<LevelInfoTable>().Rows.Select(level => level.region)))];
 
     private KitchenController Shop => (KitchenController)Game.Level;
 
@@ -188,7 +188,7 @@ public sealed class UpgradeBenefitTests : CityPanelTest
     private double TimeUntil(Func<bool> condition)
     {
         double start = Game.SecondsPlayed;
-        Game.WaitUntil(condition, patience: 100);
+        Game.WaitUntil(condition, timeout: 100);
         return Game.SecondsPlayed - start;
     }
 

@@ -66,7 +66,7 @@ public sealed class FeatureTests : LevelTest
         }
         else if (ending == LevelEnding.Lost)
         {
-            Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish, patience: 40);
+            Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish, timeout: 40);
             Level.ComfirmGameFinish();
             Game.Seconds(4);
         }

@@ -80,7 +80,7 @@ public sealed class VoiceManagerTests : EngineTest
         {
             VoiceManager.PlayMusic(Munich, 1, loop: true);
             Seconds(1);
-            int entry = Music.Clip!.Entries.Count(entry => entry <= Music.Place) - 1;
+            int entry = Music.Clip!.Entries.Count(entry => entry <= Music.SecondsPlayed) - 1;
             Seconds(shift - 1);
             VoiceManager.StopAll();
             return entry;
@@ -97,22 +97,22 @@ public sealed class VoiceManagerTests : EngineTest
         VoiceManager.PlayGameWin();
         VoiceManager.PlayColaMachine();
 
-        VoiceManager.LeaveFor("GameScene5");
+        VoiceManager.SwitchMusicFor("GameScene5");
         Assert.True(VoiceManager.GetAudioSourceByIndex(Victory)!.IsPlaying);
         Assert.False(VoiceManager.GetAudioSourceByIndex(1013)!.IsPlaying);
         Seconds(0.3);
         Assert.InRange(Music.Volume, 0.5, 0.9);
         Seconds(0.7);
-        double place = Music.Place!.Value;
+        double place = Music.SecondsPlayed!.Value;
 
         VoiceManager.PlayMusic(ClipTable.MusicOf("GameScene5"), 0.66f, loop: true);
         Seconds(1);
         Assert.Equal("GameScene2", Music.Clip!.Name);
-        Assert.Equal(place + 1, Music.Place!.Value, tolerance: 0.1);
+        Assert.Equal(place + 1, Music.SecondsPlayed!.Value, tolerance: 0.1);
 
-        VoiceManager.LeaveFor("GameScene5");
+        VoiceManager.SwitchMusicFor("GameScene5");
         Seconds(1);
-        Assert.Equal(Music.Clip.Entries[1] + 0.5, Music.Place!.Value, tolerance: 0.1);
+        Assert.Equal(Music.Clip.Entries[1] + 0.5, Music.SecondsPlayed!.Value, tolerance: 0.1);
     }
 
     [Fact]

@@ -179,7 +179,7 @@ public sealed class MixerTests : EngineTest
     {
         var speaker = new Node("Speaker") { Position = new Vector2(-8, 0) };
         SoundSource source = speaker.Add<SoundSource>(source => source.Clip = Clip(1, _ => 0.4));
-        source.ComeFrom(speaker);
+        source.SetOrigin(speaker);
         source.Play();
 
         float[] heard = Read(0.1);

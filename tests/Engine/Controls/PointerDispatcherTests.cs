@@ -165,7 +165,7 @@ public sealed class PointerDispatcherTests : PointerTest
     public void Who_clicks_too_soon_on_what_has_come_up_need_not_stop_to_be_heard()
     {
         Node panel = OnCanvas("""<Surface name="Panel"><Button name="A" size="200"/></Surface>""").Child("Panel");
-        panel.Require<Surface>().HearsFrom = Time.Shown + 0.5;
+        panel.Require<Surface>().AcceptsClicksFrom = Time.Shown + 0.5;
         panel.Child<Button>("A").Clicked.Add(() => heard.Add($"click {heard.Count}"));
         for (int click = 0; click < 4; click++)
         {
@@ -220,7 +220,7 @@ public sealed class PointerDispatcherTests : PointerTest
 
         Input.IsLocked = true;
         Click(0, 0);
-        PointerDispatcher.TakeKeptClick();
+        PointerDispatcher.DropKeptClick();
         Input.IsLocked = false;
         for (int click = 0; click < 3; click++)
         {
@@ -317,7 +317,7 @@ public sealed class PointerDispatcherTests : PointerTest
 
     private sealed class Surface : Component, IComesUp
     {
-        public double HearsFrom { get; set; }
+        public double AcceptsClicksFrom { get; set; }
     }
 
     /// <summary>Answers the press, as the things of a kitchen do.</summary>

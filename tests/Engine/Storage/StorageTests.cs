@@ -248,7 +248,7 @@ public sealed class StorageTests : IDisposable
         StoredFiles files = Session.Get<StoredFiles>();
         FilePreloader preloader = Session.Get<FilePreloader>();
         preloader.Start();
-        preloader.GiveTime(TimeSpan.FromSeconds(10));
+        preloader.WaitForReads(TimeSpan.FromSeconds(10));
         Assert.Equal(Content(read), files.Find(SettingsFile.Name));
         Assert.Equal(meanwhile is { } other ? Content(other) : null, files.FindSecond(path)?.Content);
 
@@ -275,7 +275,7 @@ public sealed class StorageTests : IDisposable
         Assert.True(files.IsLeftOut(path));
         Session.Get<Disk>().Reading = null;
         files.ReadAgain(path);
-        Session.Get<FilePreloader>().GiveTime(TimeSpan.FromSeconds(10));
+        Session.Get<FilePreloader>().WaitForReads(TimeSpan.FromSeconds(10));
         SecondContent brought = files.FindSecond(path)!;
         files.Reunite(path, brought, () => FileWriter.For(path).Replace(brought.Content));
         game.Restart();
@@ -294,7 +294,7 @@ public sealed class StorageTests : IDisposable
         ReadPlayed();
         Session.Get<Disk>().Touching = path => throw new IOException(path);
         FileWriter.For(path).Replace([3]);
-        Session.Get<DiskQueue>().WaitForRest();
+        Session.Get<DiskQueue>().WaitUntilIdle();
         File.WriteAllBytes(path, [4]);
         Array.ForEach(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DraftSuffix}*"), File.Delete);
         Session.Get<Disk>().Touching = null;
@@ -331,7 +331,7 @@ public sealed class StorageTests : IDisposable
         FilePreloader preloader = Session.Get<FilePreloader>();
         preloader.Require("played", content => content is not []);
         preloader.Read(TimeSpan.Zero);
-        preloader.GiveTime(TimeSpan.FromSeconds(10));
+        preloader.WaitForReads(TimeSpan.FromSeconds(10));
         return Session.Get<StoredFiles>();
     }
 

@@ -138,7 +138,7 @@ public sealed class WebRequestTests : IDisposable
         List<(WebReply Reply, int Thread)> endings = [];
         WebCall call = request.Send(reply => endings.Add((reply, Environment.CurrentManagedThreadId)));
         Assert.Empty(endings);
-        game.WaitUntil(() => call.IsDone, patience: 60);
+        game.WaitUntil(() => call.IsDone, timeout: 60);
         game.Seconds(2);
         Assert.Equal(Environment.CurrentManagedThreadId, Assert.Single(endings).Thread);
         return endings[0].Reply;

@@ -31,7 +31,7 @@ public sealed class DoorsTests : LevelTest
             level.orders.minSpawn = LongGap;
             level.orders.maxSpawn = LongGap;
         });
-        Game.WaitUntil(() => GameInstance.CustomerPresentCount == 4, patience: 5);
+        Game.WaitUntil(() => GameInstance.CustomerPresentCount == 4, timeout: 5);
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class DoorsTests : LevelTest
         Game.WaitUntil(() => GameInstance.CustomerPresentCount == 2);
         Game.Seconds(2 * Spawn);
         Assert.Equal(2, GameInstance.CustomerPresentCount);
-        Game.WaitUntil(() => GameInstance.CustomerPresentCount == 4, patience: 3);
+        Game.WaitUntil(() => GameInstance.CustomerPresentCount == 4, timeout: 3);
     }
 
     [Fact]

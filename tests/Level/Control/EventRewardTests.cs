@@ -129,7 +129,7 @@ public sealed class EventRewardTests : LevelTest
 
     private void GiveUp()
     {
-        Game.WaitFor(Common.WaitFinishPanel, patience: 60);
+        Game.WaitFor(Common.WaitFinishPanel, timeout: 60);
         Game.TapWhenReady("GiveUpBtn");
     }
 }

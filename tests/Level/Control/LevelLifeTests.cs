@@ -118,8 +118,8 @@ public sealed class LevelLifeTests : LevelTest
         Game.WaitUntil(() => Status == EGameStatus.EGSFinish);
         Assert.True(Game.IsShown("Closed") && Level.CusManager.HasCustomers && !GameModeBase.GameWin);
 
-        Game.WaitUntil(() => GameModeBase.GameWin, patience: 3.1);
-        Game.WaitUntil(() => !Level.CusManager.HasCustomers, patience: 1);
+        Game.WaitUntil(() => GameModeBase.GameWin, timeout: 3.1);
+        Game.WaitUntil(() => !Level.CusManager.HasCustomers, timeout: 1);
 
         Assert.Equal(GameInstance.CustomerPresentCount, GameInstance.CustomerKilledCount);
     }
@@ -189,7 +189,7 @@ public sealed class LevelLifeTests : LevelTest
         Start(Orders(1, Plain), boosters: isEndless ? [EProp.EP_PropHeart15] : []);
         var losses = 0;
         Level.MissionFailedEvent += _ => losses++;
-        Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish, patience: 40);
+        Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish, timeout: 40);
         Game.Minimise(TimeSpan.FromMinutes(minutesAway));
         Game.Seconds(1);
 

@@ -31,7 +31,7 @@ public sealed class AdviceVerb : IVerb
     {
         int tries = arguments.Number<int>("--tries", DefaultTries);
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
-        List<LevelInfo> levels = Places.Ask(SecondLevels);
+        List<LevelInfo> levels = Places.ReadList(SecondLevels);
         if (arguments.Has("--restaurant"))
             levels = levels.FindAll(level => level.region == arguments.Number<int>("--restaurant"));
 

@@ -28,11 +28,11 @@ public sealed class BalanceVerb : IVerb
         using var levels = new PlannedLevels(arguments.Text("--project") ?? ".");
         IReadOnlyList<RestaurantPlan> restaurants =
             arguments.Has("--restaurant") ? [levels.Restaurant(arguments.Number<int>("--restaurant"))] : levels.Restaurants;
-        IReadOnlyList<bool> isStale = SideBySide.Run(restaurants, restaurant => levels.PrintOf(restaurant) != restaurant.Tuned.Print);
+        IReadOnlyList<bool> isStale = SideBySide.Run(restaurants, restaurant => levels.ComputePrint(restaurant) != restaurant.Tuned.Print);
         List<RestaurantPlan> stale = [.. restaurants.Where((_, index) => isStale[index])];
-        var rows = SideBySide.Run(stale.SelectMany(SomeRows), row => (row.Restaurant, Fault: FaultOf(levels, row)));
+        var rows = SideBySide.Run(stale.SelectMany(SomeRows), row => (row.Restaurant, Fault: CheckWins(levels, row)));
         var keys = SideBySide.Run(stale.SelectMany(PlannedLevels.WayToKeysOf, (restaurant, plan) => (Restaurant: restaurant, Plan: plan)),
-            key => (key.Restaurant, Fault: WallOf(levels, key)));
+            key => (key.Restaurant, Fault: CheckWalls(levels, key)));
         var faults = rows.Concat(keys).Where(row => row.Fault is not null).ToLookup(row => row.Restaurant, row => row.Fault);
         foreach (var restaurant in stale)
         {
@@ -55,11 +55,11 @@ public sealed class BalanceVerb : IVerb
     }
 
     /// <summary>What is wrong if the row is won far more or less often than the tuner found; else null.</summary>
-    private static string? FaultOf(PlannedLevels levels, (RestaurantPlan Restaurant, RowPlan Plan) row)
+    private static string? CheckWins(PlannedLevels levels, (RestaurantPlan Restaurant, RowPlan Plan) row)
     {
         TunedRow tuned = row.Restaurant.Tuned[row.Plan]!;
         CookTrial cook = CookTrial.Of(row.Plan.Band);
-        RowRecord record = levels.RecordOf(row.Restaurant, row.Plan);
+        RowRecord record = levels.CreateRecord(row.Restaurant, row.Plan);
         record.Play(cook, FirstPlays);
         if (IsOff())
             record.Play(cook, SurePlays - FirstPlays);
@@ -69,15 +69,15 @@ public sealed class BalanceVerb : IVerb
     }
 
     /// <summary>To whom a row on the way to a key is a wall: the average cook, or slow hands who have kept losing it. Else null.</summary>
-    private static string? WallOf(PlannedLevels levels, (RestaurantPlan Restaurant, RowPlan Plan) key)
+    private static string? CheckWalls(PlannedLevels levels, (RestaurantPlan Restaurant, RowPlan Plan) key)
     {
-        RowRecord record = levels.RecordOf(key.Restaurant, key.Plan);
+        RowRecord record = levels.CreateRecord(key.Restaurant, key.Plan);
         double usual = key.Restaurant.Tuned[key.Plan]?.Wins / 100.0 ?? key.Plan.AimedWins;
         foreach (CookTrial cook in PlannedLevels.WallTrials)
         {
             if (cook == CookTrial.Helped && !key.Plan.HasMuchEasierTries)
                 continue;
-            double least = cook == CookTrial.Average ? usual - MaxDeviation : cook.LeastFairRate;
+            double least = cook == CookTrial.Average ? usual - MaxDeviation : cook.MinFairRate;
             do
                 record.Play(cook, times: 1);
             while (record.Rate(cook) <= least && record.Tries(cook) < SurePlays);

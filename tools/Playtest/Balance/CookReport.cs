@@ -100,7 +100,7 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     private bool IsHeld(Band band) => Rate(band) is not { } rate || band.Holds(rate);
 
     private IEnumerable<string> UnfairTo(CookTrial trial, string fault) =>
-        records.Where(record => record.Rate(trial) <= trial.LeastFairRate)
+        records.Where(record => record.Rate(trial) <= trial.MinFairRate)
             .Select(record => $"{record.Row.Name} {fault} wins only {record.Rate(trial):P0}");
 
     private static bool IsWall(RowRecord record) =>

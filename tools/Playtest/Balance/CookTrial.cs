@@ -16,7 +16,7 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     public static CookTrial Eased { get; } = new("eased", CookSkill.Slow, Upgrades.Recommended) { Difficulty = DifficultyMode.MinMode };
 
     /// <summary>The slow cook where a run of losses has brought the difficulty, before a much easier try has come.</summary>
-    public static CookTrial Stuck { get; } = Slow.AfterLosses("stuck") with { LeastFairRate = 1 / 3.0 };
+    public static CookTrial Stuck { get; } = Slow.AfterLosses("stuck") with { MinFairRate = 1 / 3.0 };
 
     /// <summary>The slow cook in the much easier try that a player gets who goes on losing.</summary>
     public static CookTrial Helped { get; } = Slow.InMuchEasierTry("helped");
@@ -38,7 +38,7 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     public bool GetsMuchEasierTry { get; init; }
 
     /// <summary>Where a cook is there to see that a key is fair, he wins more than this share of his tries.</summary>
-    public double LeastFairRate { get; init; } = 0.5;
+    public double MinFairRate { get; init; } = 0.5;
 
     /// <summary>A booster that he takes into the level, or uses in it when a customer grows impatient.</summary>
     public EProp? Booster { get; init; }

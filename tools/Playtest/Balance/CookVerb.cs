@@ -110,10 +110,10 @@ public sealed class CookVerb : IVerb
             record.PlayUntilWins(CookTrial.Average, RowRecord.WallWins);
         record.PlayUntilWins(CookTrial.Good, wins: 1);
         if (record.Band.IsForKey || record.Band == Band.Opening)
-            record.TryFairness(CookTrial.Pressed);
+            record.PlayForFairness(CookTrial.Pressed);
         if (record.Band.IsForKey)
         {
-            record.TryFairness(CookTrial.Eased);
+            record.PlayForFairness(CookTrial.Eased);
 
             // On an event map nobody can be without its upgrades.
             if (record.Row.CountsForEvents)
@@ -121,9 +121,9 @@ public sealed class CookVerb : IVerb
         }
         if (IsKey(record))
         {
-            record.TryFairness(CookTrial.Stuck);
+            record.PlayForFairness(CookTrial.Stuck);
             if (record.Row.IsCityLevel())
-                record.TryFairness(CookTrial.Helped);
+                record.PlayForFairness(CookTrial.Helped);
             HelpReport.Play(record, TriesOfAllCooks);
             CounterReport.Play(record, TriesOfAllCooks);
         }

@@ -45,7 +45,7 @@ public sealed class HelpReport(IReadOnlyList<RowRecord> keys) : IKeysReport
             yield break;
         if (Rate(CookTrial.Helped) < MinHelpedRate)
             yield return $"a much easier try is not easy: slow hands win only {Rate(CookTrial.Helped):P0} of them";
-        foreach (RowRecord key in keys.Where(key => key.Rate(CookTrial.Helped) <= CookTrial.Helped.LeastFairRate))
+        foreach (RowRecord key in keys.Where(key => key.Rate(CookTrial.Helped) <= CookTrial.Helped.MinFairRate))
             yield return $"{key.Row.Name} is a wall to slow hands: they win {key.Rate(CookTrial.Helped):P0} of their much easier tries";
     }
 

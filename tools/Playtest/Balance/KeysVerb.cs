@@ -36,7 +36,7 @@ public abstract class KeysVerb : IVerb
         var rows = restaurants.SelectMany(PlannedLevels.KeysOf, (restaurant, plan) => (Restaurant: restaurant, Plan: plan));
         var keys = SideBySide.Run(rows, key =>
         {
-            RowRecord record = levels.RecordOf(key.Restaurant, key.Plan);
+            RowRecord record = levels.CreateRecord(key.Restaurant, key.Plan);
             Play(record, tries);
             return (key.Restaurant, Record: record);
         });

@@ -36,7 +36,7 @@ public sealed class OffersVerb : IVerb
         int tries = arguments.Number<int>("--tries", DefaultTries);
         int wanted = arguments.Number<int>("--restaurant", 0);
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
-        List<LevelInfo> levels = Places.Ask(() =>
+        List<LevelInfo> levels = Places.ReadList(() =>
             CDManager.Table<LevelInfoTable>().Rows.Where(level => wanted == 0 || wanted == level.region));
         if (levels is [])
             throw new UsageException($"There are no levels for restaurant {wanted}.");

@@ -50,7 +50,7 @@ public sealed class PlannedLevels(string project, string series = "tune") : IDis
         restaurant.Rows.Select(row => row.Plan).Where(plan => plan.SubLevel <= plan.KeySubLevel);
 
     /// <summary>How the rows of a restaurant are played.</summary>
-    public RowRecord RecordOf(RestaurantPlan restaurant, RowPlan plan)
+    public RowRecord CreateRecord(RestaurantPlan restaurant, RowPlan plan)
     {
         LevelInfo row = new LevelMaker(plan, menus[restaurant.Id], restaurant.HardnessOf(plan)).Make();
         return new RowRecord(row, plan.Band, (trial, number) => Rehearsals.Play(row, trial, number))
@@ -63,7 +63,7 @@ public sealed class PlannedLevels(string project, string series = "tune") : IDis
     /// What some plays of a restaurant come to, in short. It changes with whatever changes how the levels play: an oven, a price, a rule.
     /// All on the way to the keys is played by the average cook and by slow hands who have kept losing it.
     /// </summary>
-    public string PrintOf(RestaurantPlan restaurant)
+    public string ComputePrint(RestaurantPlan restaurant)
     {
         var plans = restaurant.Rows.Select(row => row.Plan).ToList();
         var keys = from plan in WayToKeysOf(restaurant)

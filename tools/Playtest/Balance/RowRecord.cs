@@ -53,12 +53,12 @@ public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shi
     public void PlayUpTo(int times, CookTrial trial) => Play(trial, times - Sample(trial).Count);
 
     /// <summary>Plays as often as it takes to tell whether the cook wins often enough.</summary>
-    public void TryFairness(CookTrial trial)
+    public void PlayForFairness(CookTrial trial)
     {
         PlayUpTo(FairnessTries, trial);
-        if (Rate(trial) <= trial.LeastFairRate + SuspectMargin)
+        if (Rate(trial) <= trial.MinFairRate + SuspectMargin)
             PlayUpTo(SureFairnessTries, trial);
-        if (Rate(trial) <= trial.LeastFairRate)
+        if (Rate(trial) <= trial.MinFairRate)
             PlayUpTo(VerdictTries, trial);
     }
 

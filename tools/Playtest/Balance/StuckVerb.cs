@@ -13,8 +13,8 @@ public sealed class StuckVerb : KeysVerb
     protected override void Play(RowRecord key, int tries)
     {
         HelpReport.Play(key, tries);
-        if (key.Row.IsCityLevel() && key.Rate(CookTrial.Helped) <= CookTrial.Helped.LeastFairRate)
-            key.TryFairness(CookTrial.Helped);
+        if (key.Row.IsCityLevel() && key.Rate(CookTrial.Helped) <= CookTrial.Helped.MinFairRate)
+            key.PlayForFairness(CookTrial.Helped);
     }
 
     protected override IKeysReport ReportOf(IReadOnlyList<RowRecord> keys) => new HelpReport(keys);

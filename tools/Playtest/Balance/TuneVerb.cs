@@ -32,7 +32,7 @@ public sealed class TuneVerb : IVerb
             done++;
             output.WriteLine($"{done,3}/{waiting} {clock.Elapsed:mm\\:ss}  {Describe(found)}");
         });
-        restaurant.Tuned.Print = levels.PrintOf(restaurant);
+        restaurant.Tuned.Print = levels.ComputePrint(restaurant);
         List<Finding> missed = [.. findings.Where(finding => finding.Trouble is not null)];
         missed.ForEach(finding => output.WriteLine($"MISSED {finding.Plan.Name} ({finding.Plan.Band.Name}) is {finding.Trouble}"));
         CounterReport counter = WatchCounter(levels, restaurant);
@@ -45,7 +45,7 @@ public sealed class TuneVerb : IVerb
 
     private static CounterReport WatchCounter(PlannedLevels levels, RestaurantPlan restaurant)
     {
-        List<RowRecord> keys = [.. PlannedLevels.KeysOf(restaurant).Select(plan => levels.RecordOf(restaurant, plan))];
+        List<RowRecord> keys = [.. PlannedLevels.KeysOf(restaurant).Select(plan => levels.CreateRecord(restaurant, plan))];
         SideBySide.Run(keys, key => CounterReport.Play(key, CounterTries));
         return new CounterReport(keys);
     }

@@ -169,7 +169,7 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     /// <summary>Whether the cook loses few of his first plays, or not too many of all. He plays only until that is certain.</summary>
     private bool IsFairTo(CookTrial cook, RowPlan plan, float hardness)
     {
-        int maxLosses = (int)(FairnessPlays * (1 - cook.LeastFairRate - FairMargin));
+        int maxLosses = (int)(FairnessPlays * (1 - cook.MinFairRate - FairMargin));
         int losses = 0;
         int played = 0;
         while (losses <= maxLosses)

@@ -134,7 +134,7 @@ public sealed partial class LivePlayer
         game.App.SetFocused(false);
         game.Frames(2);
         if (isAsleep)
-            Time.Doze(until - Time.UtcNow);
+            Time.SleepComputer(until - Time.UtcNow);
         while (Time.UtcNow < until)
             game.App.Step(LongFrame);
         game.App.SetFocused(true);

@@ -72,7 +72,7 @@ public sealed class ArrivalWatch
             }
             if (arrival.IsHeard)
                 continue;
-            if (!PointerDispatcher.IsHeardAt(place))
+            if (!PointerDispatcher.AcceptsClickAt(place))
                 arrival.DeafUntil = now;
             else if (Input.IsLocked)
                 arrival.LockedUntil = now;

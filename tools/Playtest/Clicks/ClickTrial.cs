@@ -226,7 +226,7 @@ public sealed class ClickTrial
     private void LookAtPlaces()
     {
         if (Time.Frame % FramesBetweenLooks == 0)
-            IsFollowed |= HitTest.InOneLook(() => spot.Places.Any(IsAnotherAt));
+            IsFollowed |= HitTest.WithSnapshot(() => spot.Places.Any(IsAnotherAt));
     }
 
     /// <summary>The dim layer beside a panel only closes that.</summary>

@@ -42,7 +42,7 @@ public sealed record Spot(IGalleryStop Stop, int Picture, string Name, IReadOnly
     }
 
     /// <summary>The buttons that a click in their middle would reach, whether or not they hear it yet.</summary>
-    public static List<(Button Button, Vector2 Middle)> ButtonsInReach() => HitTest.InOneLook(() =>
+    public static List<(Button Button, Vector2 Middle)> ButtonsInReach() => HitTest.WithSnapshot(() =>
     {
         List<(Button Button, Vector2 Middle)> found = [];
         foreach (Button button in Scenes.FindAll<Button>())

@@ -22,7 +22,7 @@ public sealed class StraysVerb : IVerb
         int losses = arguments.Number<int>("--losses", DefaultLosses);
         int seed = arguments.Number<int>("--seed", 1);
         int wanted = arguments.Number<int>("--restaurant", 0);
-        List<LevelStart> levels = Places.Ask(() =>
+        List<LevelStart> levels = Places.ReadList(() =>
             Places.Restaurants().Where(each => wanted == 0 || wanted == each).Select(each => Places.LevelOf(each, progress: 0.5)));
         IReadOnlyList<StrayClicks> found = SideBySide.Run(levels, level => StrayClicks.Count(level, losses, seed));
         foreach (StrayClicks kitchen in found)

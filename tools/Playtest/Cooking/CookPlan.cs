@@ -117,7 +117,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     private void Release(TmProductContainer slot) => claims.Remove(slot);
 
     private bool FitsGoal(SlotRow row, TmProductContainer slot, Plate goal) =>
-        !slot.ProductIsBurned() && !SlotRow.IsBlocked(slot) && row.IsWithinReach(slot) && flow.Leads(row.PlateIn(slot), goal);
+        !slot.ProductIsBurned() && !SlotRow.IsBlocked(slot) && row.IsWithinReach(slot) && flow.CanBecome(row.PlateIn(slot), goal);
 
     private CookMove? Serve(List<Job> jobs)
     {
@@ -173,7 +173,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     private CookMove? Advance(SlotRow row, TmProductContainer? slot, Plate goal)
     {
         Plate now = slot is null ? new Plate(row.Spec) : row.PlateIn(slot);
-        var ways = flow.Between(now, goal);
+        var ways = flow.WaysBetween(now, goal);
         Food inPreparation = default;
         Plate? withoutSlot = null;
         for (int i = 0; i < ways.Count; i++)
@@ -230,7 +230,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         var first = row.TargetOf(step, moved)!;
         Plate before = row.PlateIn(first);
         return before == row.PlateIn(slot) || !claims.TryGetValue(first, out var meant)
-            || flow.Leads(kitchen.Rules.Result(step, before, moved)!.Value, meant);
+            || flow.CanBecome(kitchen.Rules.Result(step, before, moved)!.Value, meant);
     }
 
     /// <summary>Empties a slot whose food nobody has asked for: into an empty slot further on, or into the bin.</summary>

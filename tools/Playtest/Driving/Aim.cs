@@ -22,7 +22,7 @@ public static class Aim
     public static Vector2? Reaching(Node node)
     {
         Rect area = AreaOf(node);
-        return HitTest.InOneLook(() => shares.SelectMany(y => shares.Select(x => ToScreen(node, area.At(new Vector2(x, y)))))
+        return HitTest.WithSnapshot(() => shares.SelectMany(y => shares.Select(x => ToScreen(node, area.At(new Vector2(x, y)))))
             .Where(point => View.Screen.Contains(point) && Reaches(point, node))
             .Cast<Vector2?>()
             .FirstOrDefault());
@@ -30,7 +30,7 @@ public static class Aim
 
     /// <summary>The first of the objects that a tap can reach.</summary>
     public static Node? FirstInReach(IEnumerable<Node> nodes) =>
-        HitTest.InOneLook(() => nodes.FirstOrDefault(node => Reaching(node) is not null));
+        HitTest.WithSnapshot(() => nodes.FirstOrDefault(node => Reaching(node) is not null));
 
     public static Vector2 SizeOnScreen(Node node) => Vector2.Abs(ToScreen(node, AreaOf(node).Max) - ToScreen(node, AreaOf(node).Min));
 

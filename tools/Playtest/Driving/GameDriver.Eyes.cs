@@ -34,16 +34,16 @@ public sealed partial class GameDriver
     /// </summary>
     public bool CanTap(string path) =>
         !Input.IsLocked && Scenes.Find(path) is { } node && node.Get<IPointerHandler>()?.Interactable != false
-        && Aim.Reaching(node) is { } point && PointerDispatcher.IsHeardAt(point);
+        && Aim.Reaching(node) is { } point && PointerDispatcher.AcceptsClickAt(point);
 
     /// <summary>Plays until the object is shown.</summary>
-    public Node WaitFor(string path, double patience = DefaultTimeout)
+    public Node WaitFor(string path, double timeout = DefaultTimeout)
     {
-        WaitUntil(() => IsShown(path), patience, $"{path} to be shown");
+        WaitUntil(() => IsShown(path), timeout, $"{path} to be shown");
         return Find(path);
     }
 
-    public void WaitUntilGone(string path, double patience = DefaultTimeout) => WaitUntil(() => !IsShown(path), patience, $"{path} to go");
+    public void WaitUntilGone(string path, double timeout = DefaultTimeout) => WaitUntil(() => !IsShown(path), timeout, $"{path} to go");
 
     /// <summary>Writes the present frame as a PNG.</summary>
     public void SavePicture(string file, int width = Snapshot.FullWidth)

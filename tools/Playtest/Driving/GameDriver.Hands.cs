@@ -14,9 +14,9 @@ public sealed partial class GameDriver
     public void TapAt(Vector2 point) => Click(point, Aim.Hit(point)?.Path ?? "nothing");
 
     /// <summary>Waits until the object is shown, uncovered and not locked, then clicks it.</summary>
-    public void TapWhenReady(string path, double patience = DefaultTimeout)
+    public void TapWhenReady(string path, double timeout = DefaultTimeout)
     {
-        WaitUntil(() => CanTap(path), patience, $"{path} to take taps");
+        WaitUntil(() => CanTap(path), timeout, $"{path} to take taps");
         Tap(path);
     }
 

@@ -35,7 +35,7 @@ public sealed partial class GameDriver
             if (step == 0)
                 return true;
             Seconds(GlanceSeconds);
-            WaitUntil(() => TutorialStep != step || Fingertip is not { } point || PointerDispatcher.IsHeardAt(point));
+            WaitUntil(() => TutorialStep != step || Fingertip is not { } point || PointerDispatcher.AcceptsClickAt(point));
             if (onStep?.Invoke(step) == false)
                 return false;
             if (TutorialStep == step)

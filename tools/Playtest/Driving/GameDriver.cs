@@ -88,9 +88,9 @@ public sealed partial class GameDriver : IDisposable
     {
         // On a computer with much else to do, even a server on this computer would not answer within the request's time-out, and a write
         // would end in another frame each time.
-        Network.GiveTime(realTimeout);
-        Session.Get<FilePreloader>().GiveTime(realTimeout);
-        Session.Get<DiskQueue>().GiveTime(realTimeout);
+        Network.WaitForReply(realTimeout);
+        Session.Get<FilePreloader>().WaitForReads(realTimeout);
+        Session.Get<DiskQueue>().WaitForWrites(realTimeout);
         if (PlayFrame is null)
             App.Step(seconds);
         else
@@ -104,23 +104,23 @@ public sealed partial class GameDriver : IDisposable
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
 
-    /// <summary>Plays until the condition holds; fails, quoting it, after <paramref name="patience"/> game seconds.</summary>
+    /// <summary>Plays until the condition holds; fails, quoting it, after <paramref name="timeout"/> game seconds.</summary>
     public void WaitUntil(
         Func<bool> condition,
-        double patience = DefaultTimeout,
+        double timeout = DefaultTimeout,
         [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        double deadline = SecondsPlayed + patience;
+        double deadline = SecondsPlayed + timeout;
         while (!condition())
         {
             if (SecondsPlayed >= deadline)
-                throw Failure($"Waited {patience} s in vain for: {what}");
+                throw Failure($"Waited {timeout} s in vain for: {what}");
             Frames();
         }
     }
 
-    public void WaitForScene(string name, double patience = DefaultTimeout) =>
-        WaitUntil(() => Scenes.All is [var only, _] && only.Name == name, patience, $"the scene {name}");
+    public void WaitForScene(string name, double timeout = DefaultTimeout) =>
+        WaitUntil(() => Scenes.All is [var only, _] && only.Name == name, timeout, $"the scene {name}");
 
     /// <summary>Minimises the window, stays away for a while in which no frame is played, and comes back.</summary>
     public void Minimise(TimeSpan away)
@@ -149,7 +149,7 @@ public sealed partial class GameDriver : IDisposable
     {
         journal.Note($"travel to {to.Id}");
         zone = to;
-        Time.Travel(to);
+        Time.SetZone(to);
     }
 
     /// <summary>Closes the game in good order and starts it again on the same data folder, <paramref name="away"/> later.</summary>

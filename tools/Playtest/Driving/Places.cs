@@ -20,7 +20,7 @@ public static class Places
     }
 
     /// <summary>Reads a sequence to its end while that game still runs.</summary>
-    public static List<T> Ask<T>(Func<IEnumerable<T>> question) => Read(() => question().ToList());
+    public static List<T> ReadList<T>(Func<IEnumerable<T>> question) => Read(() => question().ToList());
 
     public static IEnumerable<int> Cities() => Levels.Select(level => level.cityId).Distinct().Where(MainSceneManager.CanShow);
 

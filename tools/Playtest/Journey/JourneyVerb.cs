@@ -24,7 +24,7 @@ public sealed class JourneyVerb : IVerb
     {
         int city = arguments.Number<int>("--city");
         CookSkill skill = arguments.OneOf("--cook", CookSkill.All, cook => cook.Name, CookSkill.Average);
-        if (!Places.Ask(Places.Cities).Contains(city))
+        if (!Places.ReadList(Places.Cities).Contains(city))
             throw new UsageException($"City {city} needs a map and levels.");
         int begin = arguments.Number<int>("--begin", 1);
         if (begin < 1 || begin > city)

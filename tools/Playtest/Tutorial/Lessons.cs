@@ -18,17 +18,17 @@ public static class Lessons
     private static IEnumerable<TutorialInfo> Rows => CDManager.Table<TutorialInfoTable>().Rows;
 
     /// <summary>The first step of this one's chain.</summary>
-    public static TutorialInfo Of(int step)
+    public static TutorialInfo FirstStepOf(int step)
     {
         TutorialInfo? before = Rows.FirstOrDefault(row => row.nextId == step);
-        return before is null ? Rows.Single(row => row.id == step) : Of(before.id);
+        return before is null ? Rows.Single(row => row.id == step) : FirstStepOf(before.id);
     }
 
     /// <summary>Counts all other lessons as done and plays until this one has opened. One on the map needs a new player.</summary>
     public static void MeetLesson(this GameDriver game, int step)
     {
         game.WaitUntil(() => Global.GameInitialized);
-        TutorialInfo lesson = Of(step);
+        TutorialInfo lesson = FirstStepOf(step);
         LeaveOnly(lesson);
         if (MapLessons.Includes(lesson))
             MapLessons.BringAbout(game, lesson);
@@ -80,6 +80,6 @@ public static class Lessons
         }
         BeginnerGuideManager.Init(forceInit: true);
 
-        int StatusOf(int step) => isKnown(Of(step)) ? 1 : 0;
+        int StatusOf(int step) => isKnown(FirstStepOf(step)) ? 1 : 0;
     }
 }

@@ -89,7 +89,7 @@ public static class LevelLessons
                 game.Tap(coldFire.Node);
                 break;
             case CantRefrigerate:
-                game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
+                game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, timeout: 60);
                 break;
         }
     }

@@ -211,7 +211,7 @@ public sealed partial class Particles : Graphic
     {
         if (particles.Count >= MaxCount)
             return;
-        Random chance = Rng.Looks;
+        Random chance = Rng.Cosmetic;
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(Direction + Cone * chance.Between(-0.5f, 0.5f)));
         particles.Add(new Particle
         {

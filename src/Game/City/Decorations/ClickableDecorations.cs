@@ -47,7 +47,7 @@ public sealed class HotBallonCtrl : Component, IClickHandler
 
     private void NormalFlyFindTarget()
     {
-        var target = new Vector2(Rng.Looks.Between(X_min, X_max), Rng.Looks.Between(Y_min, Y_max));
+        var target = new Vector2(Rng.Cosmetic.Between(X_min, X_max), Rng.Cosmetic.Between(Y_min, Y_max));
         Node.MoveLocalTo(target, Vector2.Distance(Node.LocalPosition, target) / FlySpeed).Eased(Ease.Linear)
             .OnComplete(NormalFlyFindTarget);
     }
@@ -171,7 +171,7 @@ public sealed class BangkokFlyLightCtrl : Component
         if (LightTemplate?.Instantiate(Node) is not { } light)
             return;
         lastInsTime = Time.Now;
-        light.LocalPosition = Node.Rect.At(new Vector2(Rng.Looks.NextSingle(), Rng.Looks.NextSingle()));
+        light.LocalPosition = Node.Rect.At(new Vector2(Rng.Cosmetic.NextSingle(), Rng.Cosmetic.NextSingle()));
         light.DestroyAfter(LifeSeconds);
     }
 }

@@ -29,7 +29,7 @@ public sealed class MapSpineAnimCtrl : PuppetDecoration
 
     private int? GetIndexFormWeight()
     {
-        float rest = Rng.Looks.NextSingle() * AnimWeightList.Sum(static entry => entry.weight);
+        float rest = Rng.Cosmetic.NextSingle() * AnimWeightList.Sum(static entry => entry.weight);
         foreach (AnimWeight entry in AnimWeightList)
         {
             rest -= entry.weight;
@@ -67,7 +67,7 @@ public sealed class MunichFountainAnimCtrl : PuppetDecoration
 {
     private const int Patterns = 3;
 
-    protected override void Start() => Figure.PlaySpineAnim(Rng.Looks.Next(Patterns), isLoop: true);
+    protected override void Start() => Figure.PlaySpineAnim(Rng.Cosmetic.Next(Patterns), isLoop: true);
 }
 
 /// <summary>Jumps now and then, to the left or to the right.</summary>
@@ -84,8 +84,8 @@ public sealed class JapanMapGoldFishAnimCtrl : PuppetDecoration
         while (true)
         {
             Figure.PlaySpineAnim(0, isLoop: false, updateAnim: true);
-            Node.Scale = Node.Scale with { X = float.CopySign(Node.Scale.X, Rng.Looks.Between(-1, 1)) };
-            yield return Wait.Seconds(IntervalTime + Rng.Looks.Between(-Spread, Spread));
+            Node.Scale = Node.Scale with { X = float.CopySign(Node.Scale.X, Rng.Cosmetic.Between(-1, 1)) };
+            yield return Wait.Seconds(IntervalTime + Rng.Cosmetic.Between(-Spread, Spread));
         }
     }
 }
@@ -106,7 +106,7 @@ public sealed class HawaiiTreeSpineAnimCtrl : PuppetDecoration
     protected override void Start()
     {
         Figure.PlaySpineAnim(0, isLoop: true);
-        Figure.AdvancePlay(Rng.Looks.Between(0, Figure.GetDuration(0)));
+        Figure.AdvancePlay(Rng.Cosmetic.Between(0, Figure.GetDuration(0)));
     }
 }
 
@@ -115,7 +115,7 @@ public sealed class ParisMapLightAnimRandomPlay : Component
 {
     public string AnimName { get; set; } = "paris-light";
 
-    protected override void Start() => Node.Get<ClipPlayer>()?.Play(AnimName, Rng.Looks.NextSingle());
+    protected override void Start() => Node.Get<ClipPlayer>()?.Play(AnimName, Rng.Cosmetic.NextSingle());
 }
 
 /// <summary>Sets its clips' switch "play" a random moment after it is shown.</summary>
@@ -123,7 +123,7 @@ public sealed class TreeActionAni : Component
 {
     private float delay;
 
-    protected override void Created() => delay = Rng.Looks.NextSingle();
+    protected override void Created() => delay = Rng.Cosmetic.NextSingle();
 
     protected override void Activated() => After(delay, () => Node.Get<ClipPlayer>()?.SetBool("play", true));
 }

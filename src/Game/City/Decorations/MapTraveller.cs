@@ -51,7 +51,7 @@ public sealed class MapTraveller : DepthSorted
     protected override void Created()
     {
         spline = new Spline(Route);
-        Travelled = Rng.Looks.Between(0, RouteLength);
+        Travelled = Rng.Cosmetic.Between(0, RouteLength);
         side = Route[^1].X > Route[0].X ? -1 : 1;
         FaceAhead();
     }

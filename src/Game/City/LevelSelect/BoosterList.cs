@@ -38,7 +38,7 @@ public sealed class BoosterList : Component
             (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.DisplayType != 0).OrderBy(row => row.minLevel))
             AddSlot(booster.id);
-        ScrollingRow.Lay(levelItemSelectScroll, Content, spacing: 0);
+        ScrollingRow.Arrange(levelItemSelectScroll, Content, spacing: 0);
 
         int recommended = SlotOf((int?)RecommendedFor(level));
         selectPanelItems.ElementAtOrDefault(recommended)?.SetShowRecommendTip();

@@ -60,7 +60,7 @@ public sealed class LevelSelectPanel : StandardPanel
     {
         if (!IsOpened)
             return;
-        rankingPlace.Unfold(true);
+        rankingPlace.ShowWithFade(true);
         Ranking.ShowBesideLevel();
     }
 

@@ -193,7 +193,7 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
 
     private static void InitButton(Node button, int id, bool hasTarget)
     {
-        EUnOpenState state = UnOpenFuncManager.Instance.Offer(EPanelType.MenuPanel, button, id);
+        EUnOpenState state = UnOpenFuncManager.Instance.RegisterButton(EPanelType.MenuPanel, button, id);
         bool isAnnounced = state == EUnOpenState.FuncLock;
         button.Active = isAnnounced || (state == EUnOpenState.Normal && hasTarget);
         button.Child("lockImg").Active = isAnnounced;

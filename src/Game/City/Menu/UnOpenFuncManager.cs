@@ -41,7 +41,7 @@ public sealed class UnOpenFuncManager : Feature<UnOpenFuncManager>
     }
 
     /// <summary>Keeps a menu's button for a feature, and tells how the feature stands for the player.</summary>
-    public EUnOpenState Offer(EPanelType type, Node button, int id)
+    public EUnOpenState RegisterButton(EPanelType type, Node button, int id)
     {
         AddFunc(type, button, id);
         EUnOpenState state = IsUnlock(id, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel());

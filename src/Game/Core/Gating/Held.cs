@@ -19,18 +19,18 @@ public sealed class Held
         get
         {
             // Dropped for good: a panel that closed and opens again does not hold again.
-            holders.RemoveAll(static holder => IsGone(holder.Thing));
+            holders.RemoveAll(static holder => IsGone(holder.Target));
             return holders.Count > 0;
         }
     }
 
     public void Hold(Component holder)
     {
-        if (!holders.Exists(each => each.Thing == holder))
+        if (!holders.Exists(each => each.Target == holder))
             holders.Add(new(holder));
     }
 
-    public void Release(Component holder) => holders.RemoveAll(each => each.Thing == holder);
+    public void Release(Component holder) => holders.RemoveAll(each => each.Target == holder);
 
     public void Set(Component holder, bool held)
     {

@@ -46,15 +46,15 @@ public static class PlayerStatus
     /// <summary>Gives the player a status, until the holder brings another, closes or is gone. Idle ends the holder's.</summary>
     public static void ChangeGameStatus(EPlayerGameStatus status, Component holder)
     {
-        held.Value.RemoveAll(hold => hold.Holder.Thing == holder || HasEnded(hold));
+        held.Value.RemoveAll(hold => hold.Holder.Target == holder || HasEnded(hold));
         if (status != EPlayerGameStatus.EPGS_Idle)
             held.Value.Add((new(holder), status));
     }
 
-    public static bool Holds(Component holder) => held.Value.Exists(hold => hold.Holder.Thing == holder);
+    public static bool Holds(Component holder) => held.Value.Exists(hold => hold.Holder.Target == holder);
 
     /// <summary>Ends a status for whoever holds it, as when what was awaited has come.</summary>
     public static void End(EPlayerGameStatus status) => held.Value.RemoveAll(hold => hold.Status == status);
 
-    private static bool HasEnded((Remembered<Component> Holder, EPlayerGameStatus Status) hold) => Held.IsGone(hold.Holder.Thing);
+    private static bool HasEnded((Remembered<Component> Holder, EPlayerGameStatus Status) hold) => Held.IsGone(hold.Holder.Target);
 }

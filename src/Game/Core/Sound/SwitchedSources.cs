@@ -9,7 +9,7 @@ public static class SwitchedSources
     {
         if (!VoiceManager.GetSoundSet())
             return;
-        source.ComeFrom(source.Node);
+        source.SetOrigin(source.Node);
         source.Play();
     }
 

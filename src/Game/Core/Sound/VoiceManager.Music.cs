@@ -129,9 +129,9 @@ public sealed partial class VoiceManager
     /// <summary>
     /// The scene is left for another, whose music begins out of the present one while it loads. Sounds end by themselves.
     /// </summary>
-    public static void LeaveFor(string scene)
+    public static void SwitchMusicFor(string scene)
     {
-        LetSoundsEnd();
+        StopLoops();
 
         // A new try begins at an entry too, though the last one's music still plays.
         if (SceneKinds.Of(scene) == SceneKind.Level)
@@ -165,7 +165,7 @@ public sealed partial class VoiceManager
 
     private void RecordHeardEntries()
     {
-        if (musicSource.Place is not { } position || musicSource.Clip is not { } clip)
+        if (musicSource.SecondsPlayed is not { } position || musicSource.Clip is not { } clip)
             return;
         int lastEntry = clip.Entries.Count(entry => entry <= position) - 1;
         entries.RecordHeard(track, clip.Entries.Count, firstEntry, lastEntry);

@@ -30,7 +30,7 @@ public sealed partial class VoiceManager
         SoundSource source = registered ?? manager.TakeSource(id);
         source.Volume = volume == PlayersVolume ? manager.soundVolume : volume;
         source.Loop = isLoop;
-        source.ComeFrom(from);
+        source.SetOrigin(from);
         bool startsNow = registered is null || (!source.IsPaused && (replay || !source.IsPlaying));
         if (startsNow)
             source.PlayFrom(-delay);
@@ -83,7 +83,7 @@ public sealed partial class VoiceManager
     }
 
     /// <summary>Loops leave; all else that sounds plays to its own end.</summary>
-    public static void LetSoundsEnd()
+    public static void StopLoops()
     {
         foreach (SoundSource source in Instance.busySources.Values.Where(source => source.Loop))
             source.Stop(FadeSeconds);

@@ -62,7 +62,7 @@ public abstract class ContestDialog : StandardPanel
     public virtual void ContinueBtnOnClick() =>
         CloseAfter(() => DailyTaskManager.Instance.Shortcut.GoToTaskTarget(EDailyTaskType.EDTT_CompletedLevel));
 
-    public void ShowHelp(bool isShown) => HelpPanel.Unfold(isShown);
+    public void ShowHelp(bool isShown) => HelpPanel.ShowWithFade(isShown);
 
     public override bool TakeEscape()
     {

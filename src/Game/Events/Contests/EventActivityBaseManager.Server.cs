@@ -134,7 +134,7 @@ public abstract partial class EventActivityBaseManager
         // Under a clock that ran ahead it was over before its time. It goes on, and its end pays what is then missing.
         if (Mark.IsPaid)
         {
-            Mark.TakeBack();
+            Mark.Unmark();
             Record.ShutDownTime = 0;
         }
         SetStatus(EventActivityStatus.IsAcitve);

@@ -218,7 +218,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         if (status != EventActivityStatus.IsCanGetReward)
             return null;
         IReadOnlyList<Reward> placeRewards = OwnRewards;
-        bool isPlaceDue = Mark.Record();
+        bool isPlaceDue = Mark.TryMarkPaid();
         if (isPlaceDue)
             PlayerRuntimeData.NoteContestPrize(Mark, placeRewards);
         List<Reward> due = [.. isPlaceDue ? placeRewards : [], .. TakeUnclaimedRewards()];

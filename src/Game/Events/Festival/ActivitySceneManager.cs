@@ -98,7 +98,7 @@ public sealed class ActivitySceneManager : Component
 
         entering = Run(ReactToLastLevel());
         FestivalActivityData.Instance.ShowFestivalOverWhenDue(this, () => IsPlayerFree);
-        NewsRound.BringGifts(this, () => IsPlayerFree);
+        NewsRound.ShowGiftsWhenFree(this, () => IsPlayerFree);
         AchievementNotices.Watch(this, () => IsPlayerFree);
     }
 

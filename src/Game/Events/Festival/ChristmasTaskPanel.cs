@@ -80,5 +80,5 @@ public sealed class ChristmasTaskPanel : StandardPanel, IRewardTarget
         chestMovement.Enabled = Tasks.IsFinalRewardDue;
     }
 
-    private void ShowHelp(bool isShown) => help.Unfold(isShown);
+    private void ShowHelp(bool isShown) => help.ShowWithFade(isShown);
 }

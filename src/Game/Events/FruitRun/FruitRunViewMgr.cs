@@ -55,7 +55,7 @@ public sealed class FruitRunViewMgr : StandardPanel
             ShowPlayersInCompetitionPanel();
     }
 
-    public void ShowHelp(bool isShown) => helpPanelTr.Unfold(isShown);
+    public void ShowHelp(bool isShown) => helpPanelTr.ShowWithFade(isShown);
 
     /// <summary>For developers: shows the race also after its end.</summary>
     public void ShowCompetitionPanelTest()
@@ -122,7 +122,7 @@ public sealed class FruitRunViewMgr : StandardPanel
 
     private void BeginRace()
     {
-        selectPlayerPanelCtr.Node.Unfold(false);
+        selectPlayerPanelCtr.Node.ShowWithFade(false);
         title.Active = true;
         VoiceManager.PlaySound(SoundIds.RaceStart);
         After(StartSeconds, ShowPlayersInCompetitionPanel);
@@ -204,7 +204,7 @@ public sealed class FruitRunViewMgr : StandardPanel
         closeTipText.Text = LanguageManager.Instance.GetText(TextIds.RaceEnded, TimeTo(Race.GetResulttimeRemainTime()));
         if (closeTipPanelTr.Active)
             return;
-        selectPlayerPanelCtr.Node.Unfold(false);
+        selectPlayerPanelCtr.Node.ShowWithFade(false);
         closeTipPanelTr.Active = true;
         closeTipPanelTr.Scale = Vector2.Zero;
         closeTipPanelTr.ScaleThrough([(1.05f, 0.2f), (0.95f, 0.2f), (1, 0.2f)]);

@@ -145,7 +145,7 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
         List<Reward> left = [];
         foreach (int stage in ReadyStages)
         {
-            if (MarkOfStage(stage).Record())
+            if (MarkOfStage(stage).TryMarkPaid())
                 left.AddRange(RewardsOfStage(stage));
         }
         return left;

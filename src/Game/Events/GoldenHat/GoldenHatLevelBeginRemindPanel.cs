@@ -46,7 +46,7 @@ public sealed class GoldenHatLevelBeginRemindPanel : WinBase
         if (!IsOpened)
             return;
         base.Close();
-        Node.Unfold(false);
+        Node.ShowWithFade(false);
         RunningLevel.SetPaused(this, false);
     }
 

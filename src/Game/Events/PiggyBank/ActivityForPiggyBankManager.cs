@@ -81,7 +81,7 @@ public sealed class ActivityForPiggyBankManager
         double end = SaveDates.SecondsSinceYear1(info.End());
         announced = info;
         double close = PlayerRuntimeData.GetPiggyBankClose();
-        if (close < start || (end > Now && RunShelf.IsLaterRun(close, start, end)))
+        if (close < start || (end > Now && RunStorage.IsLaterRun(close, start, end)))
             PlayerRuntimeData.CreatePiggyBankData(end);
         else if (close < end)
             PlayerRuntimeData.SetPiggyBankClose(end);

@@ -55,6 +55,6 @@ public static class PiggyBankSave
             return diamonds;
         }
 
-        public static void SetPiggyBankStock(int value) => ChangeAndSave(PiggyBank, bank => bank.stock = Balance(value));
+        public static void SetPiggyBankStock(int value) => ChangeAndSave(PiggyBank, bank => bank.stock = ClampBalance(value));
     }
 }

@@ -72,7 +72,7 @@ public sealed class ActivityHomeManager : Component
             RoomManager.ShowNewUnlockItem(bought.yachtDecoIndex, bought.skinID);
             homeMenuPanel.ShowChangeItemNode();
         }
-        NewsRound.BringGifts(this, () => Global.IsPlayerFree);
+        NewsRound.ShowGiftsWhenFree(this, () => Global.IsPlayerFree);
         FestivalActivityData.Instance.ShowFestivalOverWhenDue(this, () => Global.IsPlayerFree);
     }
 }

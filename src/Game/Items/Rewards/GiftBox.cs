@@ -11,7 +11,7 @@ public sealed class GiftBox : Component
     public const string Present = "lihe", Chest = "baoxiang";
 
     /// <summary>How long it takes to bounce in.</summary>
-    public const float BurstSeconds = 0.6f;
+    public const float BounceInSeconds = 0.6f;
 
     private const string Folder = "gifts/";
     private const float Blend = 0.1f;
@@ -19,7 +19,7 @@ public sealed class GiftBox : Component
     [Child] private readonly Puppet puppet = null!;
 
     /// <param name="number">A <see cref="CommonRewardPanelBoxColor"/>; a kind that lacks the colour comes in its plain one.</param>
-    public void Burst(int number, string kind = Present)
+    public void BounceIn(int number, string kind = Present)
     {
         Node.Active = true;
         puppet.Rig = Assets.TryLoad<Rig>($"{Folder}{kind}{number}") ?? Assets.Load<Rig>(Folder + kind);

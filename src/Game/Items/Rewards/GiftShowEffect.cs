@@ -22,8 +22,8 @@ public sealed class GiftShowEffect : Component
 
     public void PlayGiftAnim(int id)
     {
-        box.Burst(id);
-        After(GiftBox.BurstSeconds - 0.2f, () =>
+        box.BounceIn(id);
+        After(GiftBox.BounceInSeconds - 0.2f, () =>
         {
             box.Idle();
             LockInput(false);

@@ -10,7 +10,7 @@ public static class IconCount
     private const int DiamondsPerIcon = 10;
     private const int MaxShownSingly = 5;
 
-    public static int Handful() => Rng.Looks.Next(3, 8);
+    public static int Handful() => Rng.Cosmetic.Next(3, 8);
 
     public static int Usual(Reward reward) => reward.Count < Many ? reward.Count : Handful();
 
@@ -19,7 +19,7 @@ public static class IconCount
     {
         if (reward.Item is Reward.Gold or Reward.YachtGold)
             return Handful();
-        return reward.Count < Many ? reward.Count : Rng.Looks.Next(5, 8);
+        return reward.Count < Many ? reward.Count : Rng.Cosmetic.Next(5, 8);
     }
 
     public static int UpToFive(Reward reward) => Math.Clamp(reward.Count, 1, MaxShownSingly);
@@ -29,7 +29,7 @@ public static class IconCount
 
     /// <summary>For the prizes of a machine: three to five coins or diamonds, and one of anything else.</summary>
     public static int FewCoins(Reward reward) =>
-        reward.Item is Reward.Gold or Reward.YachtGold or Reward.Diamonds ? Rng.Looks.Next(3, MaxShownSingly + 1) : 1;
+        reward.Item is Reward.Gold or Reward.YachtGold or Reward.Diamonds ? Rng.Cosmetic.Next(3, MaxShownSingly + 1) : 1;
 
     public static int OneForEach(Reward reward) => reward.Count;
 

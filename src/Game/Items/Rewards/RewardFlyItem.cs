@@ -116,7 +116,7 @@ public sealed class RewardFlyItem : Component
         if (flight.Starts.Count > 0)
             Node.ScreenPosition = flight.Starts[Math.Min(index, flight.Starts.Count - 1)];
         if (flight.IsScattered)
-            Node.LocalPosition += new Vector2(Rng.Looks.Next(-220, 220), Rng.Looks.Next(-150, 150));
+            Node.LocalPosition += new Vector2(Rng.Cosmetic.Next(-220, 220), Rng.Cosmetic.Next(-150, 150));
         Sprite? picture = paid is null ? null : ItemPicture;
         Img.Sprite = picture;
         Img.Enabled = picture is not null;
@@ -140,7 +140,7 @@ public sealed class RewardFlyItem : Component
         if (Scenes.Find(MapBackground) is { } map)
             MoveBelow(map);
         new Chain(Node)
-            .Then(Node.MoveBy(new(Rng.Looks.Next(-200, 200), Rng.Looks.Next(-250, -50)), 0.15f))
+            .Then(Node.MoveBy(new(Rng.Cosmetic.Next(-200, 200), Rng.Cosmetic.Next(-250, -50)), 0.15f))
             .At(delay + 0.5f, Node.MoveBy(new(0, HopHeight), 0.2f).Looped(2, yoyo: true));
         Run(CollectAfter(delay + HoverSeconds));
     }
@@ -246,6 +246,6 @@ public sealed class RewardFlyItem : Component
         sparks.RateOverDistance *= 2;
         trail.MoveLocalAlong([Nearby(), Nearby(), Nearby()], Flight.AfterglowSeconds).Eased(Ease.OutCubic).OnComplete(Node.Destroy);
 
-        Vector2 Nearby() => Node.Size * new Vector2(Rng.Looks.Between(-0.5f, 0.5f), Rng.Looks.Between(-0.5f, 0.5f));
+        Vector2 Nearby() => Node.Size * new Vector2(Rng.Cosmetic.Between(-0.5f, 0.5f), Rng.Cosmetic.Between(-0.5f, 0.5f));
     }
 }

@@ -143,15 +143,15 @@ public sealed class RewardsPanel : WinBase
     {
         tapContinue.ChangeKey(TextIds.ClickToOpen);
         yield return Wait.Seconds(StepSeconds);
-        box.Burst((int)colour, given.How.BoxKind);
+        box.BounceIn((int)colour, given.How.BoxKind);
         After(0.45f, () => VoiceManager.PlayJumpBoxSound());
-        yield return Wait.Seconds(GiftBox.BurstSeconds / 2);
+        yield return Wait.Seconds(GiftBox.BounceInSeconds / 2);
 
         // The box is there to be clicked, though it opens only when it has landed.
         bool isTapped = false;
         OnTap(() => isTapped = true);
-        yield return Wait.Seconds(GiftBox.BurstSeconds / 2);
-        glow.Unfold(true);
+        yield return Wait.Seconds(GiftBox.BounceInSeconds / 2);
+        glow.ShowWithFade(true);
         waitingSparkles.Active = true;
         yield return Wait.Seconds(0.2f);
         box.Idle();
@@ -168,7 +168,7 @@ public sealed class RewardsPanel : WinBase
         yield return Wait.Seconds(0.25f);
         Vector2 fullSize = CreateIcons(duration: 0.1f, interval: 0);
         rewardItems.Node.Scale = Vector2.Zero;
-        glow.Unfold(false);
+        glow.ShowWithFade(false);
         waitingSparkles.Active = false;
         tapContinue.ChangeKey(TextIds.RewardsClickToContinue);
         ShowColorBelt();

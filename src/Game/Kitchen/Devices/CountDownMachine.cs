@@ -39,7 +39,7 @@ public sealed class CountDownMachine : Component
     protected override void Deactivated() => sound.Set(Sound, false, Node);
 
     /// <summary>Begins a batch; false while one is under way. Without a work time it is reported, and done in the next frame.</summary>
-    public bool Begin(float seconds, Action done)
+    public bool TryBegin(float seconds, Action done)
     {
         if (timer.IsRunning)
             return false;
@@ -58,7 +58,7 @@ public sealed class CountDownMachine : Component
 
     /// <summary>It pours in the last seconds of the batch that it has begun.</summary>
     /// <param name="go">Called in each frame meanwhile, with the seconds that are left: a cup may come free late.</param>
-    public void PourAtLast(float seconds, Action<float> go)
+    public void PourAtEnd(float seconds, Action<float> go)
     {
         pourSeconds = seconds;
         pour = go;

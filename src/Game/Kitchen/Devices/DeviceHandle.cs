@@ -54,7 +54,7 @@ public abstract class DeviceHandle : Component
     }
 
     /// <summary>Answers whether a tap on its machine, which could do nothing else, moved it: a door that slides.</summary>
-    protected internal virtual bool TakeTap() => false;
+    protected internal virtual bool TryTakeTap() => false;
 
     /// <summary>Reports a work time that is none.</summary>
     protected bool CheckWorkTime(float seconds)

@@ -44,7 +44,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
         {
             cup.WorkStarted.Add(_ => DrinkMachineDoSth(index));
             if (bottle is not null)
-                PouringLine.FillsOnlyHere(cup);
+                PouringLine.FillOnlyByPouring(cup);
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class PouringLine
     public bool IsLast => cups.Count == 1;
 
     /// <summary>A cup that waits for its turn has nothing in it, however far its time is gone.</summary>
-    public static void FillsOnlyHere(TmProductContainer cup)
+    public static void FillOnlyByPouring(TmProductContainer cup)
     {
         cup.Poured = 0;
         cup.Emptied.Add(() => cup.Poured = 0);

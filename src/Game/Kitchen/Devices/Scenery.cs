@@ -39,8 +39,8 @@ public sealed class PeopleAnimHandle : Component
     {
         while (IsRandomPlay)
         {
-            SwitchAnimation(Rng.Looks.Next(2));
-            yield return Wait.Seconds(Rng.Looks.Between(GapMinTime, GapMaxTime));
+            SwitchAnimation(Rng.Cosmetic.Next(2));
+            yield return Wait.Seconds(Rng.Cosmetic.Between(GapMinTime, GapMaxTime));
         }
     }
 
@@ -78,5 +78,5 @@ public sealed class RandomSpeedAnimHandle : Component
     public float MinSpeed { get; set; } = 1;
     public float MaxSpeed { get; set; } = 1;
 
-    protected override void Start() => Node.Get<Puppet>()?.TimeScale = Rng.Looks.Between(MinSpeed, MaxSpeed);
+    protected override void Start() => Node.Get<Puppet>()?.TimeScale = Rng.Cosmetic.Between(MinSpeed, MaxSpeed);
 }

@@ -82,7 +82,7 @@ public sealed class Chore : Component
     }
 
     /// <summary>Returns whether the tap was meant for it.</summary>
-    public bool Tap()
+    public bool TryTap()
     {
         if (!WantsTap)
             return IsAtWork;

@@ -47,7 +47,7 @@ public sealed class Gauge : Component
     protected override void Update(float seconds)
     {
         if (restocking.Step(seconds))
-            Restore();
+            TryRestore();
         else if (restocking.IsRunning)
             ShowStocking();
         else if (IsFire && KitchenState.CooksAtOnce)
@@ -77,7 +77,7 @@ public sealed class Gauge : Component
     }
 
     /// <summary>False while it is spoilt or stocks up.</summary>
-    public bool Restore()
+    public bool TryRestore()
     {
         if (!IsFresh)
             return false;

@@ -44,13 +44,13 @@ public sealed class KitchenFlow
     }
 
     /// <summary>Whether a slot that holds one plate can come to hold the other.</summary>
-    public bool Leads(Plate plate, Plate goal) => FutureOf(plate).Contains(goal);
+    public bool CanBecome(Plate plate, Plate goal) => FutureOf(plate).Contains(goal);
 
     /// <summary>
     /// The ways that lie between a plate and a goal in the same slot, in the order of their ingredients. Of those that bring the same food,
     /// the ones that are open at once come first.
     /// </summary>
-    public IReadOnlyList<Way> Between(Plate plate, Plate goal)
+    public IReadOnlyList<Way> WaysBetween(Plate plate, Plate goal)
     {
         if (!routes.TryGetValue((plate, goal), out var route))
         {
@@ -132,7 +132,7 @@ public sealed class KitchenFlow
 
     private List<Way> FindRoute(Plate plate, Plate goal) =>
     [
-        .. ways.Where(way => Leads(plate, way.Before) && Leads(way.After, goal))
+        .. ways.Where(way => CanBecome(plate, way.Before) && CanBecome(way.After, goal))
             .OrderBy(way => way.Adds.First).ThenBy(way => way.Before != plate)
             .DistinctBy(way => (way.Step, way.From)),
     ];

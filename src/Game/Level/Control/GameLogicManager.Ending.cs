@@ -157,7 +157,7 @@ public partial class GameLogicManager
     private LevelOutcome End(LevelEnding ending)
     {
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle, this);
-        VoiceManager.LetSoundsEnd();
+        VoiceManager.StopLoops();
         Combo.GameIsDoneRefreshComboTime();
         PlayerRuntimeData.DebugActivityEnable = false;
         PlayerRuntimeData.DebugActivityType = 0;
@@ -166,7 +166,7 @@ public partial class GameLogicManager
         else if (ending == LevelEnding.Quit)
             DataAnalysis.RecordMissionAbandoned();
 
-        LevelOutcome outcome = LevelCareer.End(LevelInfo, ending);
+        LevelOutcome outcome = LevelAttempt.End(LevelInfo, ending);
         if (outcome.IsWon)
             MissionCompletedEvent?.Invoke(LevelInfo);
         Global.SaveNetData();

@@ -51,7 +51,7 @@ public partial class GameLogicManager
         dish.ChangeIsCanPresent(true);
         dish.PresentProductToCusAnim(TargetTrans);
         TargetContainer.DestroyCurrentProduct(false);
-        Till.Sell(dishId, customer);
+        DishSales.Sell(dishId, customer);
         ComboAnimationHandle(TargetTrans);
         return true;
     }

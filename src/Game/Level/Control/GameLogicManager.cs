@@ -51,7 +51,7 @@ public partial class GameLogicManager : Component
     /// <summary>Where the customers sit, from left to right.</summary>
     public Vector2[] Seats { get; set; } = [];
 
-    public Doors Doors { get; private set; } = null!;
+    public CustomerArrivals Doors { get; private set; } = null!;
 
     public Seating Seating => Doors.Seating;
 
@@ -114,8 +114,8 @@ public partial class GameLogicManager : Component
         ChristmasActivitiesInitialize();
         ingredientSkinIDDic = CDManager.Table<IngredientInfoTable>().GetIngredientSkinIDDic(LevelRegion);
         PlayerLevelData.ListenTo(Combo);
-        Doors = new Doors(this);
-        LevelCareer.Enter();
+        Doors = new CustomerArrivals(this);
+        LevelAttempt.Enter();
 
         GameModeBase.MaxCustomer = LevelController.OrderNum;
         GameModeBase.MaxCustomerNum = LevelController.OrderNum;

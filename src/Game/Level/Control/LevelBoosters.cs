@@ -37,7 +37,7 @@ public sealed class LevelBoosters(GameLogicManager level)
             LevelScreens.Boosters?.UseCandySingle(customer, isCandy);
         }
         if (takers.Count > 0)
-            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD, Force: Booster.TakeLent(PropID));
+            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD, Force: Booster.TryUseLent(PropID));
     }
 
     /// <summary>After a second chance that brought extra customers, lets the first of them come at once.</summary>

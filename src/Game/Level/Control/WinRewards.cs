@@ -49,7 +49,7 @@ internal static class WinRewards
         PayKeysAndStars(keys, stars);
 
         var wasDoubled = PropManager.IsUseDoubleGolds;
-        LevelCareer.SetPropEffectStatus();
+        LevelAttempt.SetPropEffectStatus();
         TryReturnHeart();
         DataAnalysis.RecordMissionCompleted();
 
@@ -85,7 +85,7 @@ internal static class WinRewards
     private static LevelOutcome FinishEventLevel(LevelOutcome win, Payment paid)
     {
         TaskEvents.Report(EDailyTaskType.EDTT_CompletedLevel);
-        LevelCareer.SetPropEffectStatus();
+        LevelAttempt.SetPropEffectStatus();
         if (TryReturnHeart())
             TaskEvents.Report(EDailyTaskType.EDTT_ReduceHeart, -1);
         int diamonds = paid.CountOf(Reward.Diamonds);

@@ -151,7 +151,7 @@ public sealed class PropItem : Component
         if ((EProp)PropID is EProp.EP_PropSnack or EProp.EP_PropCandy)
             GameLogicManager.Current?.Boosters.UsePropInRestaurant(PropID);
         else
-            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD, Force: Booster.TakeLent(PropID));
+            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD, Force: Booster.TryUseLent(PropID));
         RefreshPropCount(false);
         switch ((EProp)PropID)
         {

@@ -55,7 +55,7 @@ public sealed class ResetReminder : Component
         foreach (Node child in pop.Children)
             child.Active = false;
         isShown = true;
-        Node.Unfold(true);
+        Node.ShowWithFade(true);
         Run(showRemindBasTrans(stake.Card));
         return true;
     }
@@ -71,7 +71,7 @@ public sealed class ResetReminder : Component
     public void Hide()
     {
         isShown = false;
-        Node.Unfold(false);
+        Node.ShowWithFade(false);
     }
 
     protected override void Created()

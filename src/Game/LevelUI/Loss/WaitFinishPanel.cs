@@ -219,7 +219,7 @@ public sealed class WaitFinishPanel : StandardDialog
 
     private void OnUseItemClick()
     {
-        PropManager.UseProp(rescue.Booster, BoostUsedLocation.LEVEL_FAIL, Force: Booster.TakeLent(rescue.Booster));
+        PropManager.UseProp(rescue.Booster, BoostUsedLocation.LEVEL_FAIL, Force: Booster.TryUseLent(rescue.Booster));
         DataAnalysis.RecordMissionFailedContinue($"{GameResult}", BeginnerGuideManager.IsTutorialOpening);
         ContinueLevel();
     }

@@ -77,13 +77,13 @@ public sealed class MaxComboEffect : Component
     private void AddRow()
     {
         tempTime = Time.Now;
-        int count = Rng.Looks.Next(MinCount, Math.Max(MinCount, (int)(Range / Interval)));
+        int count = Rng.Cosmetic.Next(MinCount, Math.Max(MinCount, (int)(Range / Interval)));
         for (int i = 0; i < count; i++)
         {
             float cell = 2 * Range / count;
             Node icon = GObjPool.TryDequeue(out Node? waiting) ? waiting : model.Copy(holder);
-            icon.LocalPosition = new Vector2(cell * i - Range + Rng.Looks.Between(0, cell - 2 * Interval), 0);
-            icon.Require<Image>().Sprite = Sprites[Rng.Looks.Next(Sprites.Length)];
+            icon.LocalPosition = new Vector2(cell * i - Range + Rng.Cosmetic.Between(0, cell - 2 * Interval), 0);
+            icon.Require<Image>().Sprite = Sprites[Rng.Cosmetic.Next(Sprites.Length)];
             icon.Active = true;
             flying.Add(icon);
         }

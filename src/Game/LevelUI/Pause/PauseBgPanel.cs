@@ -67,7 +67,7 @@ public sealed class PauseBgPanel : StandardDialog
             if (item.ReadyToUse() && !isOver)
             {
                 bool isUnlimited = PropManager.GetInfinitePropStatus(item.ItemID);
-                bool isFree = isUnlimited || Booster.TakeLent(item.ItemID);
+                bool isFree = isUnlimited || Booster.TryUseLent(item.ItemID);
                 PropManager.UseProp(item.ItemID, BoostUsedLocation.LEVEL_PAUSE, Force: isFree);
             }
             item.Node.Destroy();
@@ -107,7 +107,7 @@ public sealed class PauseBgPanel : StandardDialog
             (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.minLevel != 0).OrderBy(row => row.minLevel))
             AddItem(booster.id);
-        ScrollingRow.Lay(boosts, content, ItemSpacing);
+        ScrollingRow.Arrange(boosts, content, ItemSpacing);
         ShowHeading(null);
     }
 

@@ -100,7 +100,7 @@ public sealed partial class GameWinPanel : WinBase
     }
 
     /// <summary>Makes room for a widget that leads on from here.</summary>
-    public void GiveWay()
+    public void CloseForWidget()
     {
         BeginCloseAnim = true;
         TellWidgetsOfDiamonds();

@@ -136,7 +136,7 @@ public partial class TmFacebookPlayFabManager
 
         // The stamp that travels is the one to remember, whatever another upload stamps meanwhile.
         string? stamp = record.SaveTimeStamp;
-        string print = CloudLine.PrintOf(record);
+        string print = CloudLine.FingerprintOf(record);
         IReadOnlyList<string> received = PlayerRuntimeData.ReceivedBy(record);
         WebCall sending = WebRequest.Put(address, SaveJson.Write(record)).Send();
         yield return Wait.For(sending);
@@ -181,7 +181,7 @@ public partial class TmFacebookPlayFabManager
 
         // The game was killed right after it had sent this copy.
         if (CloudCopy.IsOurs(copy) && copy.SaveTimeStamp != PlayerRuntimeData.GetLocalSaveTimeStamp())
-            PlayerRuntimeData.SetCloudCopy(copy.SaveTimeStamp, CloudLine.PrintOf(copy));
+            PlayerRuntimeData.SetCloudCopy(copy.SaveTimeStamp, CloudLine.FingerprintOf(copy));
     }
 
     /// <summary>Where the dialog cannot open now, the next city map opens it.</summary>

@@ -38,7 +38,7 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         {
             bottle.Node.Layer = Common.SortLayerProduct;
             bottle.Node.Order = 0;
-            PouringLine.FillsOnlyHere(bottle);
+            PouringLine.FillOnlyByPouring(bottle);
             bottle.WorkStarted.Add(_ => line.Add(bottle));
         }
     }

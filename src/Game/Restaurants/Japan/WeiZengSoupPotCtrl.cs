@@ -29,7 +29,7 @@ public sealed class WeiZengSoupPotCtrl : DeviceHandle
         overPot = SponeAnim.Node.LocalPosition;
         foreach (var bowl in Bowls)
         {
-            PouringLine.FillsOnlyHere(bowl);
+            PouringLine.FillOnlyByPouring(bowl);
             bowl.WorkStarted.Add(_ => PlayMakeSoupAnim(bowl));
         }
     }

@@ -26,7 +26,7 @@ public sealed class IceCreamMachineDoorCtrl : DeviceHandle
         VoiceManager.PlayIceCreamDoorSoundt(from: Node);
     }
 
-    protected internal override bool TakeTap()
+    protected internal override bool TryTakeTap()
     {
         ChangePos();
         return true;

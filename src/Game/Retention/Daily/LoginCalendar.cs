@@ -49,7 +49,7 @@ public sealed class LoginCalendar : Feature<LoginCalendar>, IMendsSave
     private int Bring(int number, IEnumerable<int> earlier)
     {
         CDManager.Table<DailyBonusInfoTable>().GetTreasure(number, out _, out int package);
-        Gifts.Bring(Presence.Day, number, Reward.Package(package), earlier);
+        Gifts.Add(Presence.Day, number, Reward.Package(package), earlier);
         return package;
     }
 }

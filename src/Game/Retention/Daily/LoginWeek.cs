@@ -42,7 +42,7 @@ internal static class LoginWeek
     /// older versions have one for each day.
     /// </summary>
     private static bool TryMarkDay(int day) => !new PaidMark("login", day).IsPaid
-        && new PaidMark("login", day / Common.MaxSeqLoginDays, $"{day % Common.MaxSeqLoginDays}").Record();
+        && new PaidMark("login", day / Common.MaxSeqLoginDays, $"{day % Common.MaxSeqLoginDays}").TryMarkPaid();
 
     /// <summary>Finds the week that goes on today, or begins one.</summary>
     private static void ChooseWeek(DateTime today)

@@ -78,7 +78,7 @@ public sealed class JackpotLuckyWheelManager
     public void Announced(Announcement announcement) => announcement.Read(jackpotEvent, DDNAInfoSetJackpotInfo);
 
     /// <summary>Opens the wheel that the player has won, or else tells how to win one.</summary>
-    public void Enter() => UIManager.OpenPanel(WonWheel is null ? Common.LuckyWheelIntroducePanel : Common.LuckyWheelPanel)?.ComeNext();
+    public void Enter() => UIManager.OpenPanel(WonWheel is null ? Common.LuckyWheelIntroducePanel : Common.LuckyWheelPanel)?.HearSooner();
 
     public WinWidget? WidgetFor(GameWinPanel panel) => RunningLevel.Info.CountsForEvents ? new JackpotWinWidget(panel, this) : null;
 
@@ -106,7 +106,7 @@ public sealed class JackpotLuckyWheelManager
             CurrentEndtimeTicks = PlayerRuntimeData.GetJackPotDataInfoEndTimeTicks();
 
         bool isKnownEventAhead =
-            info.Start() is { } start && end > Now && RunShelf.IsLaterRun(CurrentEndtimeTicks, InSeconds(start), end);
+            info.Start() is { } start && end > Now && RunStorage.IsLaterRun(CurrentEndtimeTicks, InSeconds(start), end);
         bool isOther = end > CurrentEndtimeTicks || isKnownEventAhead;
         if (isOther || end == CurrentEndtimeTicks)
             CurrentJackpotLuckyWheelInfo = info;

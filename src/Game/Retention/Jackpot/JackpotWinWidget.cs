@@ -36,7 +36,7 @@ internal sealed class JackpotWinWidget : WinWidget
         if (panel.IsLeaving)
             return;
         if (FollowsPanel)
-            panel.GiveWay();
+            panel.CloseForWidget();
         if (FollowsPanel || !jackpot.CheckIfTimeOut())
             jackpot.Enter();
     }

@@ -63,9 +63,9 @@ public sealed class BattlePassDialog : StandardPanel
             UIManager.OpenPanel(Season.GetPurchaseDialogName());
     }
 
-    public void ShowIntegralView() => integralViewObj.Unfold(true);
+    public void ShowIntegralView() => integralViewObj.ShowWithFade(true);
 
-    public void HideIntegralView() => integralViewObj.Unfold(false);
+    public void HideIntegralView() => integralViewObj.ShowWithFade(false);
 
     /// <summary>Goes to the next treasure, and says what it takes.</summary>
     public void TreasureOnClick()
@@ -103,7 +103,7 @@ public sealed class BattlePassDialog : StandardPanel
                 ScrollTo(0, 0.3f);
                 break;
             default:
-                tutorial.Unfold(false);
+                tutorial.ShowWithFade(false);
                 BeginnerGuideManager.SetTutorialOpening(this, false);
                 if (Slots.FirstOrDefault(slot => slot is { Stage: 0, IsTicket: false, IsClaimed: false }) is { } first)
                     SlotClicked(first);
@@ -197,7 +197,7 @@ public sealed class BattlePassDialog : StandardPanel
         WriteProgress(now);
         ScrollTo(0, 0);
         tutorialStep = 0;
-        tutorial.Unfold(true);
+        tutorial.ShowWithFade(true);
         tutorialText.Text = LanguageManager.Instance.GetText(TextIds.SeasonLessonWelcome);
     }
 

@@ -97,7 +97,7 @@ public static class SeasonSave
 
         public static int GetBattlePassScore() => Season?.score ?? 0;
 
-        public static void AddBattlePassScore(int addScore) => Season?.score = Balance((long)Season.score + addScore);
+        public static void AddBattlePassScore(int addScore) => Season?.score = ClampBalance((long)Season.score + addScore);
 
         public static bool CheckBattlePassRewardIsReceived(int id, bool isPayReward)
         {

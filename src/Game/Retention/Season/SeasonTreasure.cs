@@ -22,7 +22,7 @@ public sealed class SeasonTreasure : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Rng.Looks.Between(MinRestSeconds, MaxRestSeconds));
+            yield return Wait.Seconds(Rng.Cosmetic.Between(MinRestSeconds, MaxRestSeconds));
             VoiceManager.PlaySound(Sound);
         }
     }

@@ -97,9 +97,9 @@ public sealed class SlotMachineDialog : StandardPanel
             Close();
     }
 
-    public void ShowHelp() => help.Unfold(true);
+    public void ShowHelp() => help.ShowWithFade(true);
 
-    public void HideHelp() => help.Unfold(false);
+    public void HideHelp() => help.ShowWithFade(false);
 
     /// <summary>The lever and the button: a pull, or else the way to one.</summary>
     public void PullBefore()

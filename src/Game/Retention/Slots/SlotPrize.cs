@@ -33,7 +33,7 @@ public sealed class SlotPrize : Component
         picture.Sprite = ItemIcons.Of(prize.Item, PlayerRuntimeData.CanSelectWorld());
         count.Text = $"x  {prize.Count}";
         IsShown = true;
-        Node.Unfold(true);
+        Node.ShowWithFade(true);
         title.Scale = Vector2.Zero;
         star.Scale = Vector2.Zero;
         toContinue.Scale = Vector2.Zero;
@@ -46,6 +46,6 @@ public sealed class SlotPrize : Component
     public void Hide()
     {
         IsShown = false;
-        Node.Unfold(false);
+        Node.ShowWithFade(false);
     }
 }

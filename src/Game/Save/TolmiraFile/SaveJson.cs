@@ -45,7 +45,7 @@ public static class SaveJson
     }
 
     /// <summary>Writes and reads an empty record, so that the code for it is made now and not in the frame that first needs it.</summary>
-    public static void Rehearse() => Read(Encoding.UTF8.GetString(Write(new TmSaveData.TableItem())));
+    public static void WarmUp() => Read(Encoding.UTF8.GetString(Write(new TmSaveData.TableItem())));
 
     private static JavaScriptEncoder CreateEncoder()
     {

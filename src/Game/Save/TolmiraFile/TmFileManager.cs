@@ -108,7 +108,7 @@ public sealed class TmFileManager : Singleton<TmFileManager>
     private static void CopyListIfMissing(string name, string path)
     {
         var local = FileWriter.For(path, isAwaited: true);
-        if (local.Coming is null && !File.Exists(path))
+        if (local.PendingContent is null && !File.Exists(path))
         {
             local.Replace(File.ReadAllBytes(TmPath.ResourcePath + name));
             Log.Info($"[TmFile] write {name}");

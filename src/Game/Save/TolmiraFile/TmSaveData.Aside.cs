@@ -4,7 +4,7 @@ namespace Harborbite.Save.TolmiraFile;
 public sealed partial class TmSaveData
 {
     /// <summary>
-    /// The runs that have given way to another of their event, each as it was left and the latest last; see <see cref="RunShelf"/>.
+    /// The runs that have given way to another of their event, each as it was left and the latest last; see <see cref="RunStorage"/>.
     /// </summary>
     public sealed class RunsAside
     {

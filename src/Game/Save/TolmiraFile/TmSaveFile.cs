@@ -38,7 +38,7 @@ public sealed class TmSaveFile : TmFileBase
     public Exception? WriteFailure => writer?.Failure;
 
     /// <summary>Whether this is the content of a save.</summary>
-    public static bool MakesSense(byte[] content) => Parse(content) is not null;
+    public static bool IsValid(byte[] content) => Parse(content) is not null;
 
     /// <summary>The record in a save's content; null if that is damaged.</summary>
     public static TmSaveData.TableItem? Parse(byte[] content)

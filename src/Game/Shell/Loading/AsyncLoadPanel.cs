@@ -141,7 +141,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
 
         foreach (string panel in PanelsOf(next))
         {
-            UIManager.Rehearse(panel);
+            UIManager.Preload(panel);
             yield return Wait.Frame;
         }
 

@@ -33,7 +33,7 @@ public sealed class LoadingPicture : Component
     {
         if (keys.Count == 0)
             return;
-        int index = Rng.Looks.Next(keys.Count - 1);
+        int index = Rng.Cosmetic.Next(keys.Count - 1);
         TipsTxt.Text = LanguageManager.Instance.GetText(keys[index]);
         keys.RemoveAt(index);
     }

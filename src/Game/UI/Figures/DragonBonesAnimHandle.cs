@@ -117,7 +117,7 @@ public class DragonBonesAnimHandle : Component
     {
         while (IsRandomPlay)
         {
-            FadeInAnimation(Rng.Looks.Next(AnimNames.Length));
+            FadeInAnimation(Rng.Cosmetic.Next(AnimNames.Length));
             yield return Wait.Seconds(GapTime);
         }
     }

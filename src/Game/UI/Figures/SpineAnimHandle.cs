@@ -46,7 +46,7 @@ public class SpineAnimHandle : Component
     {
         while (IsRandomPlay)
         {
-            SwitchAnimation(Rng.Looks.Next(AnimNames.Length));
+            SwitchAnimation(Rng.Cosmetic.Next(AnimNames.Length));
             yield return Wait.Seconds(GapTime);
         }
     }

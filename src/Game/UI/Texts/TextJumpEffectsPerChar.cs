@@ -56,7 +56,7 @@ public sealed class TextJumpEffectsPerChar : Component
         nextIndex = end % whole.Length;
         label.Text = $"{whole[..start]}{Unseen}{whole[start..end]}</color>{whole[end..]}";
         restPosition = label.BoxesOf(start + Unseen.Length, end + Unseen.Length).FirstOrDefault().Center + new Vector2(FixPosX, 0);
-        hoppingLabel.TakeLookOf(label);
+        hoppingLabel.CopyLookFrom(label);
         hoppingLabel.Text = whole[start..end];
         hoppingLabel.Node.LocalPosition = restPosition;
         timeLeft = EachCharTime;

@@ -34,7 +34,7 @@ public sealed class KeepsFromPointer : Component
     private void MoveAwayFromPointer()
     {
         MoveBodyTo(0);
-        if (Body is not { } body || Time.Unscaled - PointerDispatcher.TouchedAt > RestSeconds)
+        if (Body is not { } body || Time.Unscaled - PointerDispatcher.LastPressedAt > RestSeconds)
             return;
 
         // It is only opening, and is measured at its full size.

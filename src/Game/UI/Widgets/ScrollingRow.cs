@@ -9,7 +9,7 @@ public static class ScrollingRow
     /// Shows the row from its first slot. If not all fit, the last in view is cut in half, so that everybody sees that there are more.
     /// </summary>
     /// <param name="spacing">Between slots that all fit.</param>
-    public static void Lay(ScrollView view, RowLayout row, float spacing)
+    public static void Arrange(ScrollView view, RowLayout row, float spacing)
     {
         float visibleWidth = view.Viewport.Size.X;
         row.Spacing = spacing;

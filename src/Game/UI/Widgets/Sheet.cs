@@ -8,7 +8,7 @@ public static class Sheet
     private const float Seconds = 0.2f;
 
     /// <summary>Fades it in or out. From the moment it goes, clicks reach what lies behind.</summary>
-    public static void Unfold(this Node sheet, bool isShown)
+    public static void ShowWithFade(this Node sheet, bool isShown)
     {
         if (!isShown && !sheet.Active)
             return;

@@ -23,7 +23,7 @@ public sealed class LevelMeasurement : IMeasurement
     {
         using var game = GameDriver.InLevel(new LevelStart(10, 3) { Upgrades = Upgrades.Full, Change = Crowd });
         SlowPatience();
-        game.WaitUntil(() => game.Level.CusManager.CurOnSeatCustomer.Count == game.Level.Seats.Length, patience: 60);
+        game.WaitUntil(() => game.Level.CusManager.CurOnSeatCustomer.Count == game.Level.Seats.Length, timeout: 60);
         foreach ((var guest, float share) in game.Level.CusManager.CurOnSeatCustomer.Zip(patienceShares))
             guest.ChangeSatisfaction(share * guest.MaxSatisfaction);
         foreach (var plate in Scenes.FindAll<TmProductContainer>().Where(slot => slot is { IsProduct: true, Cooks: false }))

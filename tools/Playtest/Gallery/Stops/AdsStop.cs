@@ -94,7 +94,7 @@ public sealed class LevelAdsStop : LevelStop
 
         game.EnterLevel(start);
         PlayerLevelData.CurEarnGolds = 640;
-        game.WaitFor(Common.GameWinPanel, patience: 60);
+        game.WaitFor(Common.GameWinPanel, timeout: 60);
         TakeAfter(game, album, 6, "double");
         game.Tap("Buttons/Video");
         game.TapWhenReady(GameDriver.CollectButton);

@@ -17,7 +17,7 @@ public sealed class DeviceStop : IGalleryStop
     public string Name => $"device-{restaurant}";
 
     public IEnumerable<IGalleryStop> Split() =>
-        Places.Ask(() => Places.Restaurants().Where(each => KitchenDescription.Of(each).Strips is not []))
+        Places.ReadList(() => Places.Restaurants().Where(each => KitchenDescription.Of(each).Strips is not []))
             .Select(each => new DeviceStop { restaurant = each });
 
     public void Visit(GameDriver game, Album album)

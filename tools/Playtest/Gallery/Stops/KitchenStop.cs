@@ -13,7 +13,7 @@ public sealed class KitchenStop : IGalleryStop
 
     public string Name => $"kitchen-{restaurant}";
 
-    public IEnumerable<IGalleryStop> Split() => Places.Ask(Places.Restaurants).Select(each => new KitchenStop { restaurant = each });
+    public IEnumerable<IGalleryStop> Split() => Places.ReadList(Places.Restaurants).Select(each => new KitchenStop { restaurant = each });
 
     public void Visit(GameDriver game, Album album)
     {

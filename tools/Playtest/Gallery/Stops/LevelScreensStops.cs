@@ -131,7 +131,7 @@ public sealed class LevelLostStop : LevelStop
                 level.limits = new Limits { visitors = 8, noAwayVistors = true };
             },
         });
-        game.WaitFor(Common.GameFailReasonPanel, patience: 120);
+        game.WaitFor(Common.GameFailReasonPanel, timeout: 120);
         TakeAfter(game, album, 0.95, "angry-customer");
         PropManager.AddProp((int)EProp.EP_PropAddMoreChance, 2);
         game.WaitFor(Common.WaitFinishPanel);
@@ -174,7 +174,7 @@ public sealed class LevelLostStop : LevelStop
         });
 
         // He has served nobody, so nothing is offered.
-        game.WaitFor(Common.GameFailPanel, patience: 60);
+        game.WaitFor(Common.GameFailPanel, timeout: 60);
         TakeAfter(game, album, 2.5, "failed-again");
     }
 }
@@ -198,7 +198,7 @@ public sealed class LevelWonStop : LevelStop
         PlayerLevelData.CurEarnGolds = 1320;
         PlayerLevelData.CurComboGolds = 180;
         PlayerLevelData.CurTip = 65;
-        game.WaitFor(Common.GameWinPanel, patience: 60);
+        game.WaitFor(Common.GameWinPanel, timeout: 60);
         TakeAfter(game, album, 0.9, "opening");
         TakeAfter(game, album, 5, "counted");
         game.TapWhenReady("tocontinue/Button");
@@ -216,7 +216,7 @@ public sealed class LevelWonStop : LevelStop
         PlayerLevelData.CurEarnGolds = 2400;
         PlayerLevelData.CurComboGolds = 340;
         PlayerLevelData.CurTip = 120;
-        game.WaitFor(Common.GameWinPanel, patience: 60);
+        game.WaitFor(Common.GameWinPanel, timeout: 60);
         TakeAfter(game, album, 7, "double-gold");
 
         game.EnterLevel(
@@ -229,7 +229,7 @@ public sealed class LevelWonStop : LevelStop
                 },
             });
         PlayerLevelData.CurComboGolds = 90;
-        game.WaitFor(Common.GameWinPanel, patience: 60);
+        game.WaitFor(Common.GameWinPanel, timeout: 60);
         TakeAfter(game, album, 1.9, "combo-goal");
     }
 }

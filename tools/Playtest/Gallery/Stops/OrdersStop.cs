@@ -28,7 +28,7 @@ public sealed class OrdersStop : IGalleryStop
 
     public string Name => $"orders-{restaurant}";
 
-    public IEnumerable<IGalleryStop> Split() => Places.Ask(Places.Restaurants).Select(each => new OrdersStop { restaurant = each });
+    public IEnumerable<IGalleryStop> Split() => Places.ReadList(Places.Restaurants).Select(each => new OrdersStop { restaurant = each });
 
     public void Visit(GameDriver game, Album album)
     {

@@ -20,8 +20,8 @@ public abstract class TutorialStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitUntil(() => Global.GameInitialized);
-        List<int> unseen = [.. CDManager.Table<TutorialInfoTable>().TutorialInfos.Keys.Where(step => Shows(Lessons.Of(step)))];
-        Play(game, [.. unseen.Where(step => Lessons.Of(step).id == step)], step =>
+        List<int> unseen = [.. CDManager.Table<TutorialInfoTable>().TutorialInfos.Keys.Where(step => Shows(Lessons.FirstStepOf(step)))];
+        Play(game, [.. unseen.Where(step => Lessons.FirstStepOf(step).id == step)], step =>
         {
             if (unseen.Remove(step))
                 TakeStep(game, album, step);

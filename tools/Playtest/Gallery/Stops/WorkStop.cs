@@ -25,7 +25,7 @@ public sealed class WorkStop : IGalleryStop
 
     public string Name => $"work-{restaurant}";
 
-    public IEnumerable<IGalleryStop> Split() => Places.Ask(Places.Restaurants).Select(each => new WorkStop { restaurant = each });
+    public IEnumerable<IGalleryStop> Split() => Places.ReadList(Places.Restaurants).Select(each => new WorkStop { restaurant = each });
 
     public void Visit(GameDriver game, Album album)
     {

@@ -20,7 +20,7 @@ public sealed class UncollectedDay : IOwed
     public void Approach(GameDriver game)
     {
         PlayerRuntimeData.PlayerDiamons(0, IsInc: false);
-        Gifts.Bring(PlayerDay.Today, number: 1, [new(Reward.Diamonds, 1)]);
+        Gifts.Add(PlayerDay.Today, number: 1, [new(Reward.Diamonds, 1)]);
     }
 
     public void Earn(GameDriver game) => Take(game);

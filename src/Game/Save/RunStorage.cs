@@ -4,7 +4,7 @@ namespace Harborbite.Save;
 /// The save has one place for each event, and another run may need it: the next one, or one that a wrong clock has brought. Nobody can tell
 /// which, so no run is thrown away. It waits as it was left, with all that was earned, paid for and claimed, until it is announced again.
 /// </summary>
-public static class RunShelf
+public static class RunStorage
 {
     private const int MaxRunsPerEvent = 16;
 

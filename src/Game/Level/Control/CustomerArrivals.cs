@@ -5,7 +5,7 @@ using Harborbite.Tutorial;
 namespace Harborbite.Level.Control;
 
 /// <summary>When the next customer of a level comes, and to which seat.</summary>
-public sealed class Doors
+public sealed class CustomerArrivals
 {
     /// <summary>The shortest step of the spawn clock: "in the next frame".</summary>
     private const float MinDelay = 0.01f;
@@ -33,7 +33,7 @@ public sealed class Doors
     private float customerIncTime;
     private int customerIncNum;
 
-    public Doors(GameLogicManager level)
+    public CustomerArrivals(GameLogicManager level)
     {
         this.level = level;
         customerIncTime = GameModeBase.AfterCustomerInc > 0 ? -CalmSeconds : 0;

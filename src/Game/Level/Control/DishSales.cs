@@ -6,7 +6,7 @@ using Harborbite.Save;
 namespace Harborbite.Level.Control;
 
 /// <summary>Books what a served dish earns: its price, the tip, the like, and what tasks and goals make of them.</summary>
-public static class Till
+public static class DishSales
 {
     /// <summary>Achievements name a dish group as its number plus this times the restaurant.</summary>
     private const int DishGroupsPerRestaurant = 1000;

@@ -5,7 +5,7 @@ using Harborbite.Save;
 namespace Harborbite.Level.Control;
 
 /// <summary>What one try at a level means for the player: the heart that it stakes, and the one way in which it ends.</summary>
-internal static class LevelCareer
+internal static class LevelAttempt
 {
     /// <summary>Begins the endless hearts that wait for a level, or stakes a heart. Only a win gives that back.</summary>
     public static void Enter()
