@@ -64,6 +64,10 @@ internal sealed class AnimationXml(ContentBuild build)
         }
     }
 
+    /// <summary>Reports an attribute that is no <typeparamref name="T"/>.</summary>
+    public void Check<T>(XAttribute attribute)
+        where T : struct => Get<T>(attribute, default);
+
     public T Need<T>(XElement element, string name, T afterFault)
     {
         if (element.Attribute(name) is null)
