@@ -15,24 +15,24 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
 {
     private const int DrinkGroup = 31;
 
-    private bool holds = true;
+    private bool isValid = true;
 
-    /// <summary>Whether the kitchen is sound enough to be built.</summary>
+    /// <summary>Whether the kitchen can be built.</summary>
     public bool Run()
     {
         CheckNumbers();
         CheckReferences();
         CheckFixtures();
         CheckPictures();
-        if (!holds)
+        if (!isValid)
             return false;
         CheckDevices();
         CheckMechanisms();
-        if (!holds)
+        if (!isValid)
             return false;
         foreach (var (record, fault) in new PlayCheck(kitchen).Faults())
             Require(false, record, fault);
-        return holds;
+        return isValid;
     }
 
     /// <summary>Leaves out the settings that are 0.</summary>
@@ -47,7 +47,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         int opening = kitchen.Devices.Min(device => device.From);
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
         {
-            int steps = item is DeviceSpec device ? device.Portions.Count - 1 : kitchen.SellsUpgrades ? Common.MaxValidIngredientLv - 1 : 0;
+            int steps = StepsOf(item);
             int priced = kitchen.SellsUpgrades && item is not IngredientSpec { RisesWith: > 0 } ? steps : 0;
             Require(item.Gold.Count == priced && item.Recommended.Count == steps && item.Diamonds.Count >= priced, item,
                 $"Gold and Diamonds have an entry for each of {priced} steps with a price, and Recommended one for each of its {steps}");
@@ -61,6 +61,13 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(Math.Min(device.CookSeconds.Count, device.BurnSeconds.Count) >= device.Portions.Count, device,
                 "CookSeconds and BurnSeconds have an entry for each of its Portions");
         }
+    }
+
+    private int StepsOf(UpgradeSpec item)
+    {
+        if (item is DeviceSpec device)
+            return device.Portions.Count - 1;
+        return kitchen.SellsUpgrades ? Common.MaxValidIngredientLv - 1 : 0;
     }
 
     private void CheckReferences()
@@ -82,7 +89,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var layout in kitchen.Layouts)
         {
             RequireIngredients(layout, [.. layout.Ignores, .. Named([.. layout.Places.Select(place => place.Ingredient)])]);
-            Require(layout.Places.TrueForAll(place => place.Ingredient == 0 != (place.Rank == 0)), layout,
+            Require(layout.Places.TrueForAll(place => (place.Ingredient == 0) != (place.Rank == 0)), layout,
                 "a Place has an Ingredient or a Rank");
         }
         if (kitchen.Tower is { } tower)
@@ -94,7 +101,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         HashSet<string> names = [];
         foreach (var fixture in kitchen.Fixtures)
         {
-            Require(fixture.Name != "" && names.Add(fixture.Name), fixture, "it needs a Name of its own");
+            bool isNew = names.Add(fixture.Name);
+            Require(fixture.Name != "" && isNew, fixture, "it needs a Name of its own");
             RequireIngredients(fixture, Named(fixture.LevelOf, fixture.ComesWith));
             RequireDevices(fixture, Named(fixture.LevelOfDevice));
         }
@@ -102,13 +110,25 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(IsLoop(machine.Hum), machine, "the sound that goes on while it works needs a \"loop\" in its recipe");
         foreach (var part in kitchen.Parts.Where(part => part.Until is not null))
             Require(part.Name is not null && names.Contains(part.Until!), part, "it needs a Name, and Until that of a fixture");
+        CheckHints(names);
+        CheckSources();
+        CheckRows();
+        CheckMachines();
+    }
+
+    private void CheckHints(HashSet<string> fixtures)
+    {
         foreach (var hint in kitchen.Hints)
         {
             foreach (string name in hint.Taps.Append(hint.KnownBy).OfType<string>())
-                Require(names.Contains(name), hint, $"there is no fixture \"{name}\"");
+                Require(fixtures.Contains(name), hint, $"there is no fixture \"{name}\"");
             RequireRows(hint, hint.First);
             RequireIngredients(hint, [.. hint.Holds, .. hint.Lacks]);
         }
+    }
+
+    private void CheckSources()
+    {
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>())
         {
             RequireIngredients(source, [.. source.Needs, .. source.AnyOf, .. source.Not, .. source.Also, .. source.Prefers]);
@@ -119,6 +139,10 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             RequireIngredients(station, [station.Ingredient]);
             RequireRows(station, [.. station.Onto]);
         }
+    }
+
+    private void CheckRows()
+    {
         foreach (var row in kitchen.Rows)
         {
             RequireDevices(row, Named(row.Device, row.TimeOf));
@@ -127,6 +151,10 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             RequireIngredients(row, Named(row.TurnAdds, row.TapAdds, row.Becomes));
             RequireIngredients(row, [.. row.Gathers.SelectMany(set => set)]);
         }
+    }
+
+    private void CheckMachines()
+    {
         foreach (var machine in kitchen.Machines)
         {
             RequireDevices(machine, [machine.Device, .. Named(machine.Gauge?.StockedBy ?? 0)]);
@@ -211,7 +239,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             var gauge = machine.Gauge!;
             Require(machine is { Tap: not null, Makes: 0 }, machine, "a machine with a Gauge needs a Tap area, and makes nothing");
-            Require(gauge.Drives is null != gauge.Keeps is [], machine, "a Gauge either Drives a row or Keeps stations");
+            Require((gauge.Drives is null) != (gauge.Keeps is []), machine, "a Gauge either Drives a row or Keeps stations");
             Require(gauge.Keeps is [] || (gauge.StockedBy > 0 && HasWorkTime(gauge.StockedBy)), machine,
                 "a Gauge that Keeps stations is StockedBy a device with CookSeconds from 1 up");
             foreach (string name in gauge.Keeps)
@@ -247,7 +275,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
     {
         if (condition)
             return;
-        holds = false;
+        isValid = false;
         build.Fault(reader.PlaceOf(record), message);
     }
 }

@@ -52,7 +52,7 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
         }
 
         var levels = new CityLevels(build, file, city);
-        return levels.Children(root, "Restaurant").Select(levels.ReadRestaurant).OfType<RestaurantPlan>();
+        return levels.ReadChildren(root, "Restaurant").Select(levels.ReadRestaurant).OfType<RestaurantPlan>();
     }
 
     private RestaurantPlan? ReadRestaurant(XElement element)
@@ -62,16 +62,16 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
 
         List<(RowPlan, SourcePlace)> rows = [];
         var blocks = ReadBlocks(recipe, element);
-        var specials = Children(element, "Special", "Block")
+        var specials = ReadChildren(element, "Special", "Block")
             .Select(xml => (Xml: xml, Knobs: reader.FillValues(new SpecialLevel(), xml))).ToList();
         for (var level = recipe.FirstLevel; level <= recipe.LastLevel; level++)
         {
-            var block = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel);
+            RestaurantRecipe block = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel) ?? recipe;
             for (var subLevel = 1; subLevel <= recipe.SubLevels; subLevel++)
             {
                 var special = specials.Find(special => (special.Knobs.Level, special.Knobs.SubLevel) == (level, subLevel));
                 specials.Remove(special);
-                var plan = new RowPlan(city, (block ?? recipe).At(level, subLevel, recipe), level, subLevel, special.Knobs)
+                var plan = new RowPlan(city, block.At(level, subLevel, recipe), level, subLevel, special.Knobs)
                 {
                     Restaurant = recipe,
                     LastWord = row => ApplyRows(special.Xml, row),
@@ -114,11 +114,11 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
     /// <summary>With a reader of its own, since the tuner makes rows on many threads.</summary>
     private void ApplyRows(XElement? special, LevelInfo row)
     {
-        foreach (var changes in special is null ? [] : Children(special, "Row"))
+        foreach (var changes in special is null ? [] : ReadChildren(special, "Row"))
             new RowReader(build, file).Fill(row, changes);
     }
 
-    private IEnumerable<XElement> Children(XElement parent, string name, string? besides = null)
+    private IEnumerable<XElement> ReadChildren(XElement parent, string name, string? besides = null)
     {
         foreach (var stranger in parent.Elements().Where(child => child.Name != name && child.Name != besides))
             build.Fault(SourcePlace.Of(file, stranger), $"expected <{name}>");

@@ -72,9 +72,15 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     /// A young menu has its simple dishes from one and the same device, so they are no help against a clock. With a single slot they are
     /// none at all: everybody would wait for it.
     /// </summary>
-    private bool HasHelpfulDishes =>
-        !plan.IsInNewKitchen && !(goal.IsTimed && plan.Band == Band.Opening)
-        && (goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes);
+    private bool HasHelpfulDishes
+    {
+        get
+        {
+            if (plan.IsInNewKitchen || (goal.IsTimed && plan.Band == Band.Opening))
+                return false;
+            return goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes;
+        }
+    }
 
     private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max);
 

@@ -52,7 +52,8 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// The first keys of a restaurant are won against a clock: then guests come as fast as anybody can cook, and there are more of them
     /// than slow hands need.
     /// </summary>
-    public LevelGoal Goal => Special?.Goal ?? (IsInOpeningCrowd ? Known(PlannedGoal.ForOpening) : PlannedGoal);
+    public LevelGoal Goal => Special?.Goal ?? (IsInOpeningCrowd ? SimplifyUntilKnown(PlannedGoal.ForOpening) : PlannedGoal);
+
     public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), IsInOpening);
 
     /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
@@ -72,7 +73,15 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     public Help Help => Help.For(Goal.Type, Goal.IsTimed, mayLoseCustomers: Prohibition != Prohibition.NoLeave);
 
     /// <summary>The customers who storm in as the doors open.</summary>
-    public int Rush => IsNews(nameof(Rush)) ? RushSize : IsNews("SmallRush") ? SmallRushSize : 0;
+    public int Rush
+    {
+        get
+        {
+            if (IsNews(nameof(Rush)))
+                return RushSize;
+            return IsNews("SmallRush") ? SmallRushSize : 0;
+        }
+    }
 
     /// <summary>The customers who storm in before the end.</summary>
     public int LastRush => MainIndex < GentleLevels ? 0 : Recipe.LastRush;
@@ -93,18 +102,25 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>
     /// The share of his tries that the cook of its band is to win. Before a key he wins nearly always: its tries count together.
     /// </summary>
-    public double AimedWins =>
-        Band == Band.Opening ? (MainIndex < GentleLevels || Recipe.Id == Band.FirstRestaurant ? FirstWins : OpeningWins)
-        : Band == Band.BeforeKey ? Midway(1, Midway(1, KeyWins))
-        : Band == Band.SecondStar ? Midway(KeyWins, ThirdStarWins)
-        : Band == Band.ThirdStar ? ThirdStarWins
-        : KeyWins;
+    public double AimedWins
+    {
+        get
+        {
+            if (Band == Band.Opening)
+                return MainIndex < GentleLevels || Recipe.Id == Band.FirstRestaurant ? FirstWins : OpeningWins;
+            if (Band == Band.BeforeKey)
+                return Midway(1, Midway(1, KeyWins));
+            if (Band == Band.SecondStar)
+                return Midway(KeyWins, ThirdStarWins);
+            return Band == Band.ThirdStar ? ThirdStarWins : KeyWins;
+        }
+    }
 
     private bool IsInOpening => Band.IsInOpening(Recipe.Id, MainIndex);
 
     private bool IsInOpeningCrowd => Band == Band.Opening && Recipe.Id != Band.FirstRestaurant;
 
-    private LevelGoal PlannedGoal => News<LevelGoal>() ?? Known(Cycle(Recipe.Goals, RowIndex));
+    private LevelGoal PlannedGoal => News<LevelGoal>() ?? SimplifyUntilKnown(Cycle(Recipe.Goals, RowIndex));
 
     private Prohibition KnownProhibition
     {
@@ -128,7 +144,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>Whoever is after the key meets what is new in a main level at once.</summary>
     private bool IsNews(string rule) => SubLevel == 1 && Restaurant.News.GetValueOrDefault(rule) == Level;
 
-    private LevelGoal Known(LevelGoal goal)
+    private LevelGoal SimplifyUntilKnown(LevelGoal goal)
     {
         while (!IsKnown($"{goal}"))
             goal = goal.Plainer;
