@@ -28,16 +28,7 @@ internal sealed class ScoreReader(RecipeReader recipes)
     {
         beatsInBar = (int)(root.Number("beats", 2, 7) ?? 4);
         foreach (StrictElement child in root.Children)
-        {
-            bool isNew = child.Kind switch
-            {
-                "Player" => players.TryAdd(child.Required("name"), child.Read(ReadPlayer)),
-                "Section" => sections.TryAdd(child.Required("name"), child.Read(ReadSection)),
-                _ => throw child.Unexpected("<Player> or <Section>"),
-            };
-            if (!isNew)
-                throw child.Mistake($"there already is a <{child.Kind}> \"{child.Text("name")}\"");
-        }
+            AddPlayerOrSection(child);
 
         List<Stroke> strokes = [];
         List<int> entries = [];
@@ -46,16 +37,16 @@ internal sealed class ScoreReader(RecipeReader recipes)
         foreach (string passage in Notation.Bars(root.Required("form")))
         {
             entries.Add(beats);
-            foreach (Section section in Notation.Words(passage).Select(name => Named(sections, name, root)))
+            foreach (Section section in Notation.Words(passage).Select(name => Find(sections, name, root)))
             {
                 strokes.AddRange(section.Strokes.Select(stroke => stroke with { Beat = beats + stroke.Beat }));
                 breaths.AddRange(section.Breaths.Select(breath => breath with { Beat = beats + breath.Beat }));
                 beats += section.Harmony.Beats;
             }
         }
-        if (strokes.Find(stroke => stroke.IsDrum && strokes.Exists(other => other.Player == stroke.Player && !other.IsDrum)) is { } chord)
-            throw root.Mistake($"\"{chord.Player.Name}\" plays notes, so its chords need a \"from\" note");
-        double tempo = root.Number("tempo", 30, 240) ?? throw root.Missing("tempo");
+        CheckChords(root, strokes);
+
+        double tempo = root.RequiredNumber("tempo", 30, 240);
         var expression = new Expression(beatsInBar, breaths)
         {
             Swell = root.Number("swell", 0, 12) ?? DefaultSwell,
@@ -63,11 +54,46 @@ internal sealed class ScoreReader(RecipeReader recipes)
             Rubato = root.Number("rubato", 0, 0.1) ?? 0,
         };
         var score = new Score(tempo, root.Number("swing", 0.5, 0.75) ?? 0.5, root.Number("reverb", 0, 1) ?? 0, expression, strokes);
+        CheckScore(root, score);
+        return score with { Entries = entries };
+    }
+
+    private void AddPlayerOrSection(StrictElement element)
+    {
+        switch (element.Kind)
+        {
+            case "Player":
+                Add(players, element, ReadPlayer);
+                break;
+            case "Section":
+                Add(sections, element, ReadSection);
+                break;
+            default:
+                throw element.Unexpected("<Player> or <Section>");
+        }
+    }
+
+    private static void Add<T>(Dictionary<string, T> known, StrictElement element, Func<StrictElement, T> read)
+    {
+        string name = element.Required("name");
+        if (!known.TryAdd(name, element.Read(read)))
+            throw element.Mistake($"there already is a <{element.Kind}> \"{name}\"");
+    }
+
+    /// <summary>A player without a lowest note is a drum, and can play chords only as hits.</summary>
+    private static void CheckChords(StrictElement root, List<Stroke> strokes)
+    {
+        HashSet<Player> melodic = [.. strokes.Where(stroke => !stroke.IsDrum).Select(stroke => stroke.Player)];
+        if (strokes.Find(stroke => stroke.IsDrum && melodic.Contains(stroke.Player)) is { } chord)
+            throw root.Mistake($"\"{chord.Player.Name}\" plays notes, so its chords need a \"from\" note");
+    }
+
+    private static void CheckScore(StrictElement root, Score score)
+    {
         if (score.Seconds < MinSeconds)
             throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {MinSeconds} or more");
         if (score.Tonality.Share < MinShareInKey)
             throw root.Mistake($"only {score.Tonality.Share:P0} of the notes lie in one key: the game's chimes would grate on the others");
-        return score with { Entries = entries };
     }
 
     private Player ReadPlayer(StrictElement e) => new(
@@ -81,7 +107,7 @@ internal sealed class ScoreReader(RecipeReader recipes)
 
     private Section ReadSection(StrictElement e)
     {
-        Section? model = e.Text("like") is { } name ? Named(sections, name, e) : null;
+        Section? model = e.Text("like") is { } name ? Find(sections, name, e) : null;
         int key = (int)(e.Number("key", -11, 11) ?? 0);
         string chords = e.Text("chords") ?? Notation.MoveChords(model?.Chords ?? throw e.Missing("chords"), key);
         var harmony = new Harmony(chords, beatsInBar);
@@ -103,12 +129,12 @@ internal sealed class ScoreReader(RecipeReader recipes)
     private (string Player, Part Part) ReadLine(StrictElement e, Dictionary<string, Part> parts, int barCount)
     {
         string player = e.Required("for");
-        Named(players, player, e);
+        Find(players, player, e);
         string text = e.Content;
         double? level = e.Number("level", -12, 6);
         if (e.Text("takes") is { } giver)
         {
-            text = Notation.Move(Named(parts, giver, e).Text, Pitch.Octave * (int)(e.Number("octaves", -4, 4) ?? 0));
+            text = Notation.Move(Find(parts, giver, e).Text, Pitch.Octave * (int)(e.Number("octaves", -4, 4) ?? 0));
             parts.Remove(giver);
         }
         if (e.Text("bars") is { } places)
@@ -127,13 +153,13 @@ internal sealed class ScoreReader(RecipeReader recipes)
     private List<Breath> BreathsOf(int beats, double level)
     {
         int bars = beats / beatsInBar;
-        int count = Enumerable.Range(1, bars).Where(count => bars % count == 0)
-            .MinBy(count => Math.Abs(((double)beats / count) - DefaultBreath));
+        IEnumerable<int> counts = Enumerable.Range(1, bars).Where(count => bars % count == 0);
+        int count = counts.MinBy(count => Math.Abs(((double)beats / count) - DefaultBreath));
         double length = (double)beats / count;
-        return [.. Enumerable.Range(0, count).Select(place => new Breath(place * length, length, level))];
+        return [.. Enumerable.Range(0, count).Select(index => new Breath(index * length, length, level))];
     }
 
-    private static T Named<T>(Dictionary<string, T> known, string name, StrictElement asker) => known.TryGetValue(name, out T? found)
+    private static T Find<T>(Dictionary<string, T> known, string name, StrictElement asker) => known.TryGetValue(name, out T? found)
         ? found
         : throw asker.Mistake($"\"{name}\" is unknown here: expected one of {string.Join(", ", known.Keys)}");
 

@@ -52,7 +52,7 @@ internal static partial class Notation
         {
             if (signs.Length % beatsInBar != 0 && beatsInBar % signs.Length != 0)
                 throw new FormatException($"bar {bar + 1} has {signs.Length} signs, which do not fit its {beatsInBar} beats");
-            Share(marks, signs, bar * beatsInBar, beatsInBar);
+            AddMarks(marks, signs, bar * beatsInBar, beatsInBar);
         }
         marks.RemoveAll(mark => mark.Sign == Rest);
         return marks;
@@ -61,23 +61,24 @@ internal static partial class Notation
     private static IEnumerable<int> Places(string place, int barCount)
     {
         string[] ends = place.Split('-');
-        return int.TryParse(ends[0], out var first) && int.TryParse(ends[^1], out var last)
-            && ends.Length <= 2 && first >= 1 && last >= first && last <= barCount
-            ? Enumerable.Range(first, last - first + 1)
-            : throw new FormatException($"\"{place}\" is no place: expected a bar from 1 to {barCount}, or several such as 1-{barCount}");
+        if (ends.Length > 2 || !int.TryParse(ends[0], out int first) || !int.TryParse(ends[^1], out int last)
+            || first < 1 || last < first || last > barCount)
+            throw new FormatException($"\"{place}\" is no place: expected a bar from 1 to {barCount}, or several such as 1-{barCount}");
+        return Enumerable.Range(first, last - first + 1);
     }
 
-    private static void Share(List<Mark> marks, string[] signs, double start, double beats)
+    /// <summary>Adds the signs, which share the time evenly.</summary>
+    private static void AddMarks(List<Mark> marks, string[] signs, double start, double beats)
     {
         var step = beats / signs.Length;
-        foreach (var (place, sign) in signs.Index())
+        foreach (var (index, sign) in signs.Index())
         {
             if (sign is ['(', .. var shared, ')'])
-                Share(marks, Signs(shared), start + (place * step), step);
+                AddMarks(marks, Signs(shared), start + (index * step), step);
             else if (sign == "-" && marks.Count > 0)
                 marks[^1] = marks[^1] with { Beats = marks[^1].Beats + step };
             else
-                marks.Add(new Mark(sign, start + (place * step), step));
+                marks.Add(new Mark(sign, start + (index * step), step));
         }
     }
 

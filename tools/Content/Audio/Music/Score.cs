@@ -62,7 +62,11 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
         var random = new Dice();
         var stage = new Stage(Seconds);
         foreach (var part in Strokes.GroupBy(stroke => stroke.Player))
-            stage.Seat(Perform(part.Key, part, random), part.Key.Level + (part.First().IsDrum ? DrumLift : 0), part.Key.Pan);
+        {
+            Player player = part.Key;
+            double level = player.Level + (part.First().IsDrum ? DrumLift : 0);
+            stage.Add(Perform(player, part, random), level, player.Pan);
+        }
         return stage.Mix(Reverb, Level);
     }
 
@@ -78,7 +82,7 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
             var decibels = Expression.DecibelsAt(stroke.Beat, stroke.Keys.Average() - middle) + (LooseDecibels * random.Either());
             var force = Dsp.Gain(Math.Round(decibels / ForceStep) * ForceStep) * stroke.Strength;
             start += player.Lean + (LooseSeconds * (1 + random.Either()));
-            foreach (var (place, key) in stroke.Keys.Index())
+            foreach (var (index, key) in stroke.Keys.Index())
             {
                 var note = new Note(Pitch.Hertz(key), player.Instrument.IsHeld ? held : 0) { Force = force };
                 var take = (note, random.Next(Takes));
@@ -87,7 +91,7 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
                     sound = player.Instrument.Play(note, random);
                     played[take] = sound;
                 }
-                Dsp.LayRound(sound, part, start + (place * player.Strum), stroke.Strength * Dsp.Gain(decibels));
+                Dsp.LayRound(sound, part, start + (index * player.Strum), stroke.Strength * Dsp.Gain(decibels));
             }
         }
         player.Instrument.Body?.Resound(part);
@@ -100,6 +104,7 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
     {
         var whole = Math.Floor(beat);
         var halves = (beat - whole) * 2;
-        return Expression.Bend(whole + (halves < 1 ? halves * Swing : double.Lerp(Swing, 1, halves - 1))) * 60 / Tempo;
+        var swung = halves < 1 ? halves * Swing : double.Lerp(Swing, 1, halves - 1);
+        return Expression.Bend(whole + swung) * 60 / Tempo;
     }
 }

@@ -31,7 +31,7 @@ internal sealed class Stage(double seconds)
 
     /// <summary>A player is heard from his place and, a moment later, quietly from the wall on the other side.</summary>
     /// <param name="part">What he plays. It is used up: its treble stays in the wall.</param>
-    public void Seat(float[] part, double level, double pan)
+    public void Add(float[] part, double level, double pan)
     {
         var gain = Dsp.Gain(level - Loudness.Mean(part));
         var (right, left) = Math.SinCos((pan + 1) * Math.PI / 4);
@@ -54,17 +54,18 @@ internal sealed class Stage(double seconds)
         foreach (var channel in channels)
         {
             Dsp.Scale(channel, gain);
-            Round(channel);
+            BendPeaks(channel);
         }
         return channels;
     }
 
     /// <summary>Bends the peaks of the drums, as tape does, which leaves room for the sounds.</summary>
-    private static void Round(float[] channel)
+    private static void BendPeaks(float[] channel)
     {
         for (var i = 0; i < channel.Length; i++)
         {
-            if (Math.Abs(channel[i]) is var peak && peak > Knee)
+            var peak = Math.Abs(channel[i]);
+            if (peak > Knee)
                 channel[i] = (float)Math.CopySign(Knee + ((Ceiling - Knee) * Math.Tanh((peak - Knee) / (Ceiling - Knee))), channel[i]);
         }
     }

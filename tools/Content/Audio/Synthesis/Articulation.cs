@@ -5,7 +5,7 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// and the upper ones leave first.
 /// </summary>
 /// <param name="decibels">By which the partials move.</param>
-internal sealed class Life(double decibels, Note note, Envelope envelope, Wobble vibrato, Random random)
+internal sealed class Articulation(double decibels, Note note, Envelope envelope, Wobble vibrato, Random random)
 {
     /// <summary>A partial's course is looked at once in this many samples.</summary>
     public const int Step = 256;
@@ -42,7 +42,7 @@ internal sealed class Life(double decibels, Note note, Envelope envelope, Wobble
             + (Straying * Math.Sin(Math.Tau * ((StrayingHertz * Seconds(sample)) + phase)));
 
     /// <summary>A partial's decibels against its usual strength, at every step of the note.</summary>
-    public double[] CourseOf(double multiple, int samples)
+    public double[] MakeCourse(double multiple, int samples)
     {
         var freedom = decibels * Math.Min(1, (multiple + 1) / (FreeFrom + 1));
         var late = Math.Min(MaxDelay, Lateness * Math.Max(0, multiple - 1));

@@ -32,21 +32,23 @@ internal static class Dsp
     public static void Lay(ReadOnlySpan<float> sound, Span<float> onto, double gain)
     {
         onto = onto[..sound.Length];
-        var start = 0;
-        for (; start + Vector<float>.Count <= sound.Length; start += Vector<float>.Count)
-            (new Vector<float>(onto[start..]) + (new Vector<float>(sound[start..]) * (float)gain)).CopyTo(onto[start..]);
-        for (; start < sound.Length; start++)
-            onto[start] += sound[start] * (float)gain;
+        int rest = sound.Length % Vector<float>.Count;
+        for (var i = 0; i < sound.Length - rest; i += Vector<float>.Count)
+            (new Vector<float>(onto[i..]) + (new Vector<float>(sound[i..]) * (float)gain)).CopyTo(onto[i..]);
+        for (var i = sound.Length - rest; i < sound.Length; i++)
+            onto[i] += sound[i] * (float)gain;
     }
 
     /// <summary>Adds a sound to a loop: what rings on past its end sounds at its beginning, so there is no seam.</summary>
     public static void LayRound(ReadOnlySpan<float> sound, Span<float> loop, double seconds, double gain)
     {
-        for (var start = Math.Max(0, Samples(seconds)) % loop.Length; sound.Length > 0; start = 0)
+        var start = Math.Max(0, Samples(seconds)) % loop.Length;
+        while (sound.Length > 0)
         {
             var fitting = Math.Min(sound.Length, loop.Length - start);
             Lay(sound[..fitting], loop[start..], gain);
             sound = sound[fitting..];
+            start = 0;
         }
     }
 

@@ -24,17 +24,20 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, double Point, E
         // The line's length is a whole number; an all-pass filter delays by the fraction that puts the string in tune.
         var fraction = period - line.Length;
         var tuning = (1 - fraction) / (1 + fraction);
-        double previous = 0, lastIn = 0, lastOut = 0;
-        for (int i = 0, place = 0; i < samples.Length; i++)
+        double previous = 0;
+        double lastIn = 0;
+        double lastOut = 0;
+        int position = 0;
+        for (int i = 0; i < samples.Length; i++)
         {
-            var current = line[place];
+            var current = line[position];
             var smeared = double.Lerp(current, previous, smear);
             lastOut = (tuning * (smeared - lastOut)) + lastIn;
             lastIn = smeared;
             previous = current;
-            line[place] = lastOut;
+            line[position] = lastOut;
             samples[i] = (float)current;
-            place = place + 1 < line.Length ? place + 1 : 0;
+            position = position + 1 < line.Length ? position + 1 : 0;
         }
         Envelope.Apply(samples, note, isNoise: false);
         return samples;
@@ -47,11 +50,13 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, double Point, E
         for (var partial = 1; partial < length / 2; partial++)
         {
             var strength = Math.Sin(Math.PI * partial * point) * note.Brightness(partial) / Math.Pow(partial, 2.2 - Brightness);
-            for (int i = 0, place = 0; i < length; i++)
+            int position = 0;
+            for (int i = 0; i < length; i++)
             {
-                line[i] += strength * sine[place];
-                place += partial;
-                place -= place < length ? 0 : length;
+                line[i] += strength * sine[position];
+                position += partial;
+                if (position >= length)
+                    position -= length;
             }
         }
         return line;

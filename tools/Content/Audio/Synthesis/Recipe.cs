@@ -43,11 +43,20 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     public float[] Render()
     {
         var random = new Dice();
-        float[][] takes = [.. Enumerable.Range(0, Traits.Takes).Select(take => Key is not null
-            ? Perform(Layers, SoundTraits.ShiftOf(take), new Dice())
-            : Perform(take == 0 ? Layers : Layers.Select(layer => Vary(layer.InTake(take))), semitones: 0, random))];
+        var takes = new float[Traits.Takes][];
+        for (int take = 0; take < takes.Length; take++)
+            takes[take] = PerformTake(take, random);
         var longest = takes.Max(take => take.Length);
         return [.. takes.SelectMany(take => take.Concat(new float[longest - take.Length]))];
+    }
+
+    /// <summary>The takes of a chime are the same sound in other keys; those of any other sound vary the first.</summary>
+    private float[] PerformTake(int take, Random random)
+    {
+        if (Key is not null)
+            return Perform(Layers, SoundTraits.ShiftOf(take), new Dice());
+        IEnumerable<Layer> layers = take == 0 ? Layers : Layers.Select(layer => Vary(layer.InTake(take)));
+        return Perform(layers, semitones: 0, random);
     }
 
     private static Layer Vary(Layer layer) => new Repeat([layer], Times: 1, Over: 0) { Spread = TakeSpread, Scatter = TakeScatter };
@@ -77,7 +86,8 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     {
         var audible = Dsp.Peak(samples) * Dsp.Gain(TailDecibels);
         var fade = Dsp.Samples(FadeSeconds);
-        var cut = samples[..Math.Min(samples.Length, Array.FindLastIndex(samples, sample => Math.Abs(sample) > audible) + fade)];
+        var lastAudible = Array.FindLastIndex(samples, sample => Math.Abs(sample) > audible);
+        var cut = samples[..Math.Min(samples.Length, lastAudible + fade)];
         for (var i = 0; i < Math.Min(fade, cut.Length); i++)
             cut[^(i + 1)] *= (float)i / fade;
         return cut;

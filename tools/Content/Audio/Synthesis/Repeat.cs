@@ -28,10 +28,10 @@ internal sealed record Repeat(IReadOnlyList<Layer> Layers, int Times, double Ove
         for (var turn = 0; turn < Times; turn++)
         {
             var progress = turn / Math.Max(1.0, Times - 1);
-            var place = (turn + (turn == 0 ? 0 : Scatter * random.Either())) / Times;
+            var position = (turn + (turn == 0 ? 0 : Scatter * random.Either())) / Times;
             var shift = Dsp.Shift((Rise * progress) + (Spread * random.Either()));
             var strength = (Shape?.At(progress) ?? 1) * (1 - (0.8 * Scatter * random.NextDouble()));
-            tape.Add(Mix(Layers, note with { Shift = note.Shift * shift }, random).Cut(), Over * Math.Pow(place, Slowing), strength);
+            tape.Add(Mix(Layers, note with { Shift = note.Shift * shift }, random).Cut(), Over * Math.Pow(position, Slowing), strength);
         }
         return tape.Cut();
     }

@@ -22,21 +22,22 @@ internal sealed class Room(double seconds)
     {
         var left = channels[0];
         var right = channels[^1];
-        for (var i = loops ? -Dsp.Samples(seconds) : 0; i < 0; i++)
+        var warmUp = loops ? Dsp.Samples(seconds) : 0;
+        for (var i = -warmUp; i < 0; i++)
         {
-            var place = ((i % left.Length) + left.Length) % left.Length;
-            Answer(left[place], right[place]);
+            var index = ((i % left.Length) + left.Length) % left.Length;
+            Reflect(left[index], right[index]);
         }
         for (var i = 0; i < left.Length; i++)
         {
-            var answer = Answer(left[i], right[i]);
-            left[i] += (float)(answer.Left * amount);
+            var reflection = Reflect(left[i], right[i]);
+            left[i] += (float)(reflection.Left * amount);
             if (channels.Length > 1)
-                right[i] += (float)(answer.Right * amount);
+                right[i] += (float)(reflection.Right * amount);
         }
     }
 
-    private (double Left, double Right) Answer(double left, double right)
+    private (double Left, double Right) Reflect(double left, double right)
     {
         double inLeft = leftEntrance.Pass(left);
         double inRight = rightEntrance.Pass(right);
@@ -56,14 +57,14 @@ internal sealed class Room(double seconds)
     private sealed class DelayLine(int length)
     {
         private readonly double[] line = new double[length];
-        private int place;
+        private int position;
 
-        public double Current => line[place];
+        public double Current => line[position];
 
         public void Push(double sound)
         {
-            line[place] = sound;
-            place = place + 1 < line.Length ? place + 1 : 0;
+            line[position] = sound;
+            position = position + 1 < line.Length ? position + 1 : 0;
         }
     }
 
