@@ -19,7 +19,7 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
     /// <summary>Compiles, unless neither the content nor the compiler has changed since the last good run.</summary>
     public IReadOnlyList<ContentFault> CompileIfChanged()
     {
-        string stamp = Stamp();
+        string stamp = ComputeStamp();
         if (Directory.Exists(BundleFolder) && File.Exists(StampFile) && ReadStamp() == stamp)
             return [];
         IReadOnlyList<ContentFault> faults = Compile(AllSteps());
@@ -77,7 +77,7 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
 
     private string ReadStamp() => Disk.Retry(Disk.LongTimeout, () => File.ReadAllText(StampFile));
 
-    private string Stamp()
+    private string ComputeStamp()
     {
         IEnumerable<string> files = new DirectoryInfo(Path.Combine(projectFolder, "content")).EnumerateFiles(
             "*", SearchOption.AllDirectories)

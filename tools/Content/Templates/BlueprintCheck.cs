@@ -18,7 +18,12 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
     {
         foreach (string step in path.Split('/').Where(step => step is not ("." or "")))
         {
-            line = step == ".." ? line.Pop() : line.Peek().Children.Find(child => child.Name == step) is { } found ? line.Push(found) : [];
+            if (step == "..")
+                line = line.Pop();
+            else if (line.Peek().Children.Find(child => child.Name == step) is { } found)
+                line = line.Push(found);
+            else
+                return null;
             if (line.IsEmpty)
                 return null;
         }
@@ -70,9 +75,9 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
 
     private void CheckChild(ImmutableStack<Blueprint> line, string path, Type wanted, SourcePlace place, string asker)
     {
-        bool isThere = Find(line, path) is { } child
-            && (wanted == typeof(Node) || child.Components.Exists(c => c.Type.IsAssignableTo(wanted)));
-        if (!isThere && !isPart)
+        bool exists = Find(line, path) is { } child
+            && (wanted == typeof(Node) || child.Components.Exists(component => component.Type.IsAssignableTo(wanted)));
+        if (!exists && !isPart)
             build.Fault(place, $"{asker} expects a {wanted.Name} at \"{path}\" from \"{line.Peek().Name}\" in {root.Name}");
     }
 
