@@ -8,7 +8,7 @@ internal sealed class RecipeReader
 {
     private const double MinSeconds = 0.0001;
     private const double MaxSeconds = 30;
-    private const double WidestShift = 36;
+    private const double MaxShift = 36;
     private const double MinHertz = 20;
     private const double MaxResonance = 12;
 
@@ -67,7 +67,7 @@ internal sealed class RecipeReader
         int key = Pitch.Above(0, Pitch.Step(name));
         foreach ((StrictElement element, Layer layer) in e.Children.Zip(recipe.Layers))
         {
-            if (Intonation.FindBeside(key, layer) is { } mistake)
+            if (Intonation.FindOffKey(key, layer) is { } mistake)
                 throw element.Mistake(mistake);
         }
         return recipe with { Key = key };
@@ -99,7 +99,7 @@ internal sealed class RecipeReader
         Partials = e.Numbers("partials", 0, 1) ?? (e.Text("formants") is null ? [1] : Tone.Buzz),
         Overtones = e.Numbers("overtones", 0.1, 50) ?? [],
         Mellow = Seconds(e, "mellow"),
-        Vibrato = ReadWobble(e, "vibrato"),
+        Vibrato = ReadModulation(e, "vibrato"),
         PartialMovement = e.Number("life", 0, 12) ?? 0,
         Breath = new Curve(e.Numbers("breath", 0, 2) ?? [0]),
         Formants = [.. Notation.Bars(e.Text("formants") ?? "").Select(text => new Curve(e.ParseAll("formants", text, 100, Dsp.Ceiling)))],
@@ -152,7 +152,7 @@ internal sealed class RecipeReader
 
     private static Envelope ReadEnvelope(StrictElement e) => new(
         Seconds(e, "attack") ?? 0.001, Seconds(e, "decay"), Seconds(e, "length"), Seconds(e, "release"),
-        ReadShape(e), ReadWobble(e, "tremolo"));
+        ReadShape(e), ReadModulation(e, "tremolo"));
 
     private static Curve? ReadShape(StrictElement e) => e.Numbers("shape", 0, 1) switch
     {
@@ -161,14 +161,14 @@ internal sealed class RecipeReader
         _ => throw e.Mistake("\"shape\" is silent: expected a number above 0 in it"),
     };
 
-    private static Wobble ReadWobble(StrictElement e, string name) => e.Numbers(name, 0, 100) switch
+    private static Modulation ReadModulation(StrictElement e, string name) => e.Numbers(name, 0, 100) switch
     {
         null => default,
-        [var hertz, var depth] => new Wobble(hertz, depth),
+        [var hertz, var depth] => new Modulation(hertz, depth),
         _ => throw e.Mistake($"\"{name}\" takes two numbers: swings a second, and their depth"),
     };
 
     private static double? Seconds(StrictElement e, string name) => e.Number(name, MinSeconds, MaxSeconds);
 
-    private static double Semitones(StrictElement e, string name) => e.Number(name, -WidestShift, WidestShift) ?? 0;
+    private static double Semitones(StrictElement e, string name) => e.Number(name, -MaxShift, MaxShift) ?? 0;
 }

@@ -80,7 +80,7 @@ internal sealed class ScoreReader(RecipeReader recipes)
             throw element.Mistake($"there already is a <{element.Kind}> \"{name}\"");
     }
 
-    /// <summary>A player without a lowest note is a drum, and can play chords only as hits.</summary>
+    /// <summary>A player without a "from" note plays chords as a drum, and so cannot play notes as well.</summary>
     private static void CheckChords(StrictElement root, List<Stroke> strokes)
     {
         HashSet<Player> melodic = [.. strokes.Where(stroke => !stroke.IsDrum).Select(stroke => stroke.Player)];
@@ -109,41 +109,42 @@ internal sealed class ScoreReader(RecipeReader recipes)
     {
         Section? model = e.Text("like") is { } name ? Find(sections, name, e) : null;
         int key = (int)(e.Number("key", -11, 11) ?? 0);
-        string chords = e.Text("chords") ?? Notation.MoveChords(model?.Chords ?? throw e.Missing("chords"), key);
+        string chords = e.Text("chords") ?? Notation.TransposeChords(model?.Chords ?? throw e.Missing("chords"), key);
         var harmony = new Harmony(chords, beatsInBar);
-        Dictionary<string, Part> parts = model?.Parts.ToDictionary(part => part.Key, part => part.Value.MovedBy(key)) ?? [];
+        Dictionary<string, Part> parts = model?.Parts.ToDictionary(part => part.Key, part => part.Value.Transpose(key)) ?? [];
         foreach (StrictElement child in e.Children)
         {
             if (child.Kind != "Line")
                 throw child.Unexpected("<Line>");
-            (string player, Part part) = child.Read(line => ReadLine(line, parts, harmony.BarCount));
-            parts[player] = part;
+            child.Read(line => ChangePart(line, parts, harmony.BarCount));
         }
         List<Stroke> strokes = [.. parts.SelectMany(part => Play(players[part.Key], part.Value, harmony))];
-        if (Friction.Find(strokes, beatsInBar) is { } grating)
+        if (Dissonance.Find(strokes, beatsInBar) is { } grating)
             throw e.Mistake(grating);
         return new Section(chords, harmony, parts, strokes, BreathsOf(harmony.Beats, e.Number("level", -12, 6) ?? 0));
     }
 
-    /// <summary>What its player has with it in place of what he had: all anew, another's part, or a part with some bars changed.</summary>
-    private (string Player, Part Part) ReadLine(StrictElement e, Dictionary<string, Part> parts, int barCount)
+    /// <summary>Gives a player a new part, another player's part, or his own with some bars changed.</summary>
+    private Part ChangePart(StrictElement e, Dictionary<string, Part> parts, int barCount)
     {
         string player = e.Required("for");
         Find(players, player, e);
         string text = e.Content;
         double? level = e.Number("level", -12, 6);
-        if (e.Text("takes") is { } giver)
+        if (e.Text("takes") is { } otherPlayer)
         {
-            text = Notation.Move(Find(parts, giver, e).Text, Pitch.Octave * (int)(e.Number("octaves", -4, 4) ?? 0));
-            parts.Remove(giver);
+            text = Notation.Transpose(Find(parts, otherPlayer, e).Text, Pitch.Octave * (int)(e.Number("octaves", -4, 4) ?? 0));
+            parts.Remove(otherPlayer);
         }
         if (e.Text("bars") is { } places)
         {
             Part? before = parts.GetValueOrDefault(player);
-            text = Notation.Change(before?.Text ?? "", barCount, places, text);
+            text = Notation.ReplaceBars(before?.Text ?? "", barCount, places, text);
             level ??= before?.Level;
         }
-        return (player, new Part(text, level ?? 0, e));
+        var part = new Part(text, level ?? 0, e);
+        parts[player] = part;
+        return part;
     }
 
     private static IEnumerable<Stroke> Play(Player player, Part part, Harmony harmony) =>
@@ -159,15 +160,15 @@ internal sealed class ScoreReader(RecipeReader recipes)
         return [.. Enumerable.Range(0, count).Select(index => new Breath(index * length, length, level))];
     }
 
-    private static T Find<T>(Dictionary<string, T> known, string name, StrictElement asker) => known.TryGetValue(name, out T? found)
+    private static T Find<T>(Dictionary<string, T> known, string name, StrictElement element) => known.TryGetValue(name, out T? found)
         ? found
-        : throw asker.Mistake($"\"{name}\" is unknown here: expected one of {string.Join(", ", known.Keys)}");
+        : throw element.Mistake($"\"{name}\" is unknown here: expected one of {string.Join(", ", known.Keys)}");
 
     /// <param name="Level">Decibels against what its player does elsewhere.</param>
     /// <param name="Writer">The line that wrote it, or changed it last.</param>
     private sealed record Part(string Text, double Level, StrictElement Writer)
     {
-        public Part MovedBy(int semitones) => semitones == 0 ? this : this with { Text = Notation.Move(Text, semitones) };
+        public Part Transpose(int semitones) => semitones == 0 ? this : this with { Text = Notation.Transpose(Text, semitones) };
     }
 
     /// <param name="Parts">By player, for the sections that are like this one.</param>

@@ -31,7 +31,7 @@ internal sealed class Harmony
     /// <summary>The strokes of a line, which is repeated until it fills the section.</summary>
     public List<Stroke> Play(Player player, string line)
     {
-        var marks = Notation.Read(Notation.Fill(line, BarCount), beatsInBar);
+        var marks = Notation.Read(Notation.RepeatBars(line, BarCount), beatsInBar);
         return [.. marks.SelectMany((mark, index) => Strike(player, mark, marks.ElementAtOrDefault(index + 1)))];
     }
 

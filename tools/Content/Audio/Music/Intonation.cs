@@ -21,7 +21,7 @@ internal static class Intonation
 
     /// <param name="tonic">Semitones above C.</param>
     /// <returns>The first tone that is in no place of the major scale, or null.</returns>
-    public static string? FindBeside(int tonic, Layer layer)
+    public static string? FindOffKey(int tonic, Layer layer)
     {
         foreach (var hertz in RingingIn(layer, Note.Plain))
         {

@@ -24,12 +24,12 @@ internal static class Dsp
     public static double DecayPerSample(double seconds) => Math.Pow(0.001, 1 / (seconds * Rate));
 
     /// <summary>A number from −1 to 1.</summary>
-    public static double Either(this Random random) => (random.NextDouble() * 2) - 1;
+    public static double NextSigned(this Random random) => (random.NextDouble() * 2) - 1;
 
     public static float Peak(float[] samples) => samples.Length == 0 ? 0 : Math.Max(samples.Max(), -samples.Min());
 
     /// <summary>Adds a sound to what is there.</summary>
-    public static void Lay(ReadOnlySpan<float> sound, Span<float> onto, double gain)
+    public static void Add(ReadOnlySpan<float> sound, Span<float> onto, double gain)
     {
         onto = onto[..sound.Length];
         int rest = sound.Length % Vector<float>.Count;
@@ -40,13 +40,13 @@ internal static class Dsp
     }
 
     /// <summary>Adds a sound to a loop: what rings on past its end sounds at its beginning, so there is no seam.</summary>
-    public static void LayRound(ReadOnlySpan<float> sound, Span<float> loop, double seconds, double gain)
+    public static void AddToLoop(ReadOnlySpan<float> sound, Span<float> loop, double seconds, double gain)
     {
         var start = Math.Max(0, Samples(seconds)) % loop.Length;
         while (sound.Length > 0)
         {
             var fitting = Math.Min(sound.Length, loop.Length - start);
-            Lay(sound[..fitting], loop[start..], gain);
+            Add(sound[..fitting], loop[start..], gain);
             sound = sound[fitting..];
             start = 0;
         }

@@ -19,7 +19,7 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, double Point, E
         var samples = new float[Envelope.SampleCount(note)];
         var smear = double.Lerp(DullSmear, BrightSmear, Brightness);
         var period = (Dsp.Rate / Math.Min(Pitch.At(0, note), Dsp.Ceiling / 4)) - smear;
-        var line = PullAside((int)(period - 0.5), note, Point * (1 + (PluckingSpread * random.Either())));
+        var line = MakeWave((int)(period - 0.5), note, Point * (1 + (PluckingSpread * random.NextSigned())));
 
         // The line's length is a whole number; an all-pass filter delays by the fraction that puts the string in tune.
         var fraction = period - line.Length;
@@ -43,7 +43,7 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, double Point, E
         return samples;
     }
 
-    private double[] PullAside(int length, Note note, double point)
+    private double[] MakeWave(int length, Note note, double point)
     {
         double[] sine = [.. Enumerable.Range(0, length).Select(i => Math.Sin(Math.Tau * i / length))];
         var line = new double[length];

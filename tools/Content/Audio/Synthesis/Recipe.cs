@@ -25,7 +25,7 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     private const double FadeSeconds = 0.015;
 
     /// <summary>Semitones by which a sound without a key may differ each time, so that it never wears on the ear.</summary>
-    private const float Looseness = 0.5f;
+    private const float PitchVariation = 0.5f;
 
     // By how many semitones each layer of a further take lies elsewhere, and by what share it may be softer.
     private const double TakeSpread = 2;
@@ -37,12 +37,12 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     /// <summary>How often a sound without a key is recorded, each time a little differently.</summary>
     public int Takes { get; init; } = 1;
 
-    public SoundTraits Traits => new(Key is null && Loop is null ? Looseness : 0, Key, IsLoop: Loop is not null, Takes - 1);
+    public SoundTraits Traits => new(Key is null && Loop is null ? PitchVariation : 0, Key, IsLoop: Loop is not null, Takes - 1);
 
     /// <summary>The one channel of the sound, with its takes one after the other.</summary>
     public float[] Render()
     {
-        var random = new Dice();
+        var random = new RepeatableRandom();
         var takes = new float[Traits.Takes][];
         for (int take = 0; take < takes.Length; take++)
             takes[take] = PerformTake(take, random);
@@ -54,7 +54,7 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     private float[] PerformTake(int take, Random random)
     {
         if (Key is not null)
-            return Perform(Layers, SoundTraits.ShiftOf(take), new Dice());
+            return Perform(Layers, SoundTraits.ShiftOf(take), new RepeatableRandom());
         IEnumerable<Layer> layers = take == 0 ? Layers : Layers.Select(layer => Vary(layer.InTake(take)));
         return Perform(layers, semitones: 0, random);
     }
@@ -63,10 +63,10 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
 
     private float[] Perform(IEnumerable<Layer> layers, int semitones, Random random)
     {
-        var tape = Layer.Mix(layers, Note.Plain with { Shift = Dsp.Shift(semitones) }, random);
-        var samples = Loop is { } seconds ? tape.Loop(seconds) : tape.Cut(Reverb > 0 ? RoomSeconds : FadeSeconds);
+        var buffer = Layer.Mix(layers, Note.Plain with { Shift = Dsp.Shift(semitones) }, random);
+        var samples = Loop is { } seconds ? buffer.Loop(seconds) : buffer.ToArray(Reverb > 0 ? RoomSeconds : FadeSeconds);
         if (Reverb > 0)
-            new Room(RoomSeconds).Fill([samples], Reverb, Loop is not null);
+            new Room(RoomSeconds).AddReverb([samples], Reverb, Loop is not null);
         Sharpen(samples);
         Dsp.Scale(samples, Math.Min(Dsp.Gain(DefaultLevel + Level - Loudness.Highest(samples)), MaxPeak / Dsp.Peak(samples)));
         return Loop is null ? WithoutTail(samples) : samples;
@@ -77,9 +77,9 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     {
         var edge = new Filter(EdgeHertz);
         foreach (var sample in samples.AsSpan()[^Math.Min(samples.Length, Dsp.Samples(FadeSeconds))..])
-            edge.Pass(sample);
+            edge.Process(sample);
         for (var i = 0; i < samples.Length; i++)
-            samples[i] += (float)(edge.Pass(samples[i]).High * EdgeLift);
+            samples[i] += (float)(edge.Process(samples[i]).High * EdgeLift);
     }
 
     private static float[] WithoutTail(float[] samples)

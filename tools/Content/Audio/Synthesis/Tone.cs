@@ -33,7 +33,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     public double? Mellow { get; init; }
 
     /// <summary>Its depth is in semitones.</summary>
-    public Wobble Vibrato { get; init; }
+    public Modulation Vibrato { get; init; }
 
     /// <summary>For what is blown or bowed, the decibels by which its partials move while it sounds.</summary>
     public double PartialMovement { get; init; }
@@ -55,7 +55,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
         foreach (var (index, strength) in Partials.Index())
         {
             var multiple = index < Overtones.Count ? Overtones[index] : index + 1;
-            var variedStrength = strength * note.Brightness(multiple) * (1 + (StrengthVariation * random.Either()));
+            var variedStrength = strength * note.Brightness(multiple) * (1 + (StrengthVariation * random.NextSigned()));
             AddPartial(samples, turns, multiple, variedStrength, FadeOf(multiple, note), articulation?.MakeCourse(multiple, count));
         }
         samples = samples[..count];
@@ -80,7 +80,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
             var cyclesBefore = Math.Floor(cycles);
             cycles += turns[step] * ControlStep;
             if (cycles >= cyclesBefore + 1)
-                jitter = maxJitter * random.Either();
+                jitter = maxJitter * random.NextSigned();
         }
         return turns;
     }
@@ -122,7 +122,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
         for (var i = 0; i < buzz.Length; i++)
         {
             var air = Breath.At((double)i / buzz.Length) * note.Roughness;
-            buzz[i] += (float)(air * random.Either() * (1 + Math.Abs(buzz[i])));
+            buzz[i] += (float)(air * random.NextSigned() * (1 + Math.Abs(buzz[i])));
         }
         var voice = new float[buzz.Length];
         foreach (var formant in Formants)
@@ -136,7 +136,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
                     var pitch = turns[i / ControlStep] * Dsp.Rate;
                     filter.Tune(hertz, hertz / (FormantWidth + (WidthOfHeight * hertz) + (WidthOfPitch * pitch)));
                 }
-                voice[i] += (float)filter.Pass(buzz[i]).Band;
+                voice[i] += (float)filter.Process(buzz[i]).Band;
             }
         }
         return voice;

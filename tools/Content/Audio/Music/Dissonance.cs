@@ -1,7 +1,7 @@
 namespace Harborbite.Content.Audio.Music;
 
 /// <summary>Finds two players who hold notes a semitone apart, with or without an octave between them.</summary>
-internal static class Friction
+internal static class Dissonance
 {
     private const double MinBeats = 1;
 
