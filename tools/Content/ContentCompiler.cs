@@ -79,11 +79,12 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
 
     private string ComputeStamp()
     {
-        IEnumerable<string> files = new DirectoryInfo(Path.Combine(projectFolder, "content")).EnumerateFiles(
-            "*", SearchOption.AllDirectories)
-            .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal);
-        IEnumerable<string> code =
-            new[] { typeof(App), typeof(HarborbiteGame), typeof(ContentCompiler) }.Select(type => $"{type.Module.ModuleVersionId}");
+        var content = new DirectoryInfo(Path.Combine(projectFolder, "content"));
+        IEnumerable<string> files = content.EnumerateFiles("*", SearchOption.AllDirectories)
+            .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")
+            .Order(StringComparer.Ordinal);
+        Type[] programs = [typeof(App), typeof(HarborbiteGame), typeof(ContentCompiler)];
+        IEnumerable<string> code = programs.Select(type => $"{type.Module.ModuleVersionId}");
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', files.Concat(code)))));
     }
 }

@@ -49,12 +49,12 @@ internal sealed class ClipReader(AnimationXml xml, IClipTargets targets)
         return [.. named.Select(entry => ReadClip(entry.Key, entry.Value))];
     }
 
-    private Clip ReadClip(string name, XElement own)
+    private Clip ReadClip(string name, XElement source)
     {
-        List<XElement> line = xml.Lineage(own, named);
-        foreach (XElement heir in line.Where(each => each.Attribute("like") is not null))
-            xml.Allow(heir, "name like mirrored", "Move");
-        XElement element = line[0];
+        List<XElement> lineage = xml.Lineage(source, named);
+        foreach (XElement derived in lineage.Where(each => each.Attribute("like") is not null))
+            xml.Allow(derived, "name like mirrored", "Move");
+        XElement element = lineage[0];
 
         // It has no first model, which has been reported.
         if (element.Attribute("like") is not null)
@@ -78,21 +78,21 @@ internal sealed class ClipReader(AnimationXml xml, IClipTargets targets)
             LongestPause = pause.Y,
             Fade = xml.Get(element, "fade", 0f),
             // An angle replaces the rest's, so it has to come before the turns that add to it.
-            Tracks = [.. ReadTracks(line, length, loop).OrderBy(track => track.Channel != Channel.Angle)],
+            Tracks = [.. ReadTracks(lineage, length, loop).OrderBy(track => track.Channel != Channel.Angle)],
             Events = [.. element.Elements("Event").Select(moment => ReadEvent(moment, length)).OrderBy(moment => moment.Time)],
             Switches = [.. element.Elements("Switch").Select(ReadSwitch)],
         };
     }
 
     /// <summary>The tracks of a clip and of all that it is like, from the first model on.</summary>
-    private List<Track> ReadTracks(List<XElement> line, float length, bool loop)
+    private List<Track> ReadTracks(List<XElement> lineage, float length, bool loop)
     {
         List<Track> tracks = [];
-        for (int i = 0; i < line.Count; i++)
+        for (int i = 0; i < lineage.Count; i++)
         {
             // Each clip further down the line can mirror what it takes over, and two mirrors cancel out.
-            int mirrors = line.Skip(i + 1).Count(heir => xml.Get(heir, "mirrored", false));
-            foreach (XElement move in line[i].Elements("Move"))
+            int mirrors = lineage.Skip(i + 1).Count(derived => xml.Get(derived, "mirrored", false));
+            foreach (XElement move in lineage[i].Elements("Move"))
                 tracks.AddRange(ReadMove(move, length, loop, isMirrored: mirrors % 2 > 0));
         }
         return tracks;

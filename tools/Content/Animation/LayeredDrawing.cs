@@ -69,18 +69,18 @@ internal sealed class LayeredDrawing
 
     /// <summary>Null after a fault, which is reported where the drawing was asked for.</summary>
     /// <param name="variant">One of the pictures that are derived from the file; null for the first.</param>
-    public static XElement? Load(AnimationXml xml, string art, XElement asker, string? variant = null)
+    public static XElement? Load(AnimationXml xml, string art, XElement reference, string? variant = null)
     {
         string file = xml.Build.PathOf($"art/{art}.svg");
         if (!File.Exists(file))
         {
-            xml.Fault(asker, $"there is no drawing \"art/{art}.svg\"");
+            xml.Fault(reference, $"there is no drawing \"art/{art}.svg\"");
             return null;
         }
         IReadOnlyList<Variant> variants = new ArtSource(xml.Build, file).Derive();
         XElement? svg = variants.FirstOrDefault(derived => variant is null || derived.Name == variant)?.Svg;
         if (svg is null && variants.Count > 0)
-            xml.Fault(asker, $"variant: expected one of {string.Join(", ", variants.Select(derived => derived.Name))}");
+            xml.Fault(reference, $"variant: expected one of {string.Join(", ", variants.Select(derived => derived.Name))}");
         if (svg is null)
             return null;
         svg.AddAnnotation(file);

@@ -17,7 +17,8 @@ internal sealed class PieceCutter(XElement svg, IReadOnlySet<XElement> parts)
         {
             XElement part = shape.Ancestors().First(parts.Contains);
             int picture = LayeredDrawing.PictureOf(shape);
-            if (pieces is not [.., var last] || last.Group != part || last.Picture != picture)
+            Piece? last = pieces.LastOrDefault();
+            if (last?.Group != part || last.Picture != picture)
             {
                 pieces.Add(new Piece(part, picture, new XElement(svg.Name, svg.Attributes().Where(IsPaint))));
                 copies = new() { [svg] = pieces[^1].Svg };

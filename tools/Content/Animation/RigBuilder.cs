@@ -31,7 +31,7 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
         {
             Rect reach = drawing.ViewBox;
             Vector2 origin = source.Get("origin", drawing.Pivot ?? reach.Center);
-            return new Rig(source.Name, [.. names.Select(name => PartOf(name, origin))], [.. pieces], origin, reach)
+            return new Rig(source.Name, [.. names.Select(name => MakePart(name, origin))], [.. pieces], origin, reach)
             {
                 Clips = new ClipReader(Xml, this).Read(source.Elements("Clip")),
                 Scale = source.Get("scale", 1f),
@@ -94,7 +94,9 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
         if (names.Contains(name))
             return;
         string parent = ParentOf(name);
-        if (below.Add(name) && (parent == Whole || wanted.Contains(parent)))
+        bool isCircular = !below.Add(name);
+        bool isParentKnown = parent == Whole || wanted.Contains(parent);
+        if (!isCircular && isParentKnown)
             AddPart(parent, wanted, below);
         else
             Xml.Fault(
@@ -124,7 +126,7 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
         }
     }
 
-    private RigPart PartOf(string name, Vector2 origin)
+    private RigPart MakePart(string name, Vector2 origin)
     {
         if (name == Whole)
             return new RigPart(name, Parent: -1, origin, new Pose());

@@ -25,7 +25,7 @@ public readonly record struct DrawnParts(Rect Ink, Rect Solid)
         return pixels;
     }
 
-    internal static bool IsInked(SKBitmap pixels, (int X, int Y) place) => Row(pixels, place.Y)[place.X] >= Inked;
+    internal static bool IsInked(SKBitmap pixels, (int X, int Y) pixel) => Row(pixels, pixel.Y)[pixel.X] >= Inked;
 
     private static Rect FindInk(SKBitmap pixels)
     {

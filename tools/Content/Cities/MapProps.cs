@@ -73,14 +73,14 @@ internal static class MapProps
         var sizes = names.Distinct().ToDictionary(name => name, name => SizeOf(build, SpriteOf(build, map, name)));
         string ground = File.ReadAllText(MapGround.FileOf(build, map));
         string input = JsonSerializer.Serialize(new { Map = (object)map, placed, sizes }, json) + ground;
-        List<Prop>? made = null;
-        byte[]? kept = build.Cache.GetOrMake(input, ["tools/Content/Cities"], () =>
+        List<Prop>? scattered = null;
+        byte[]? cached = build.Cache.GetOrMake(input, ["tools/Content/Cities"], () =>
         {
             int faults = build.Faults.Count;
-            made = new Scattering(map, zones, name => sizes[name]).ScatterAround(placed);
-            return build.Faults.Count == faults ? JsonSerializer.SerializeToUtf8Bytes(made, json) : null;
+            scattered = new Scattering(map, zones, name => sizes[name]).ScatterAround(placed);
+            return build.Faults.Count == faults ? JsonSerializer.SerializeToUtf8Bytes(scattered, json) : null;
         });
-        return made ?? JsonSerializer.Deserialize<List<Prop>>(kept, json)!;
+        return scattered ?? JsonSerializer.Deserialize<List<Prop>>(cached, json)!;
     }
 
     private static bool IsInYard(Prop prop, PlacedBuilding building) =>

@@ -31,12 +31,12 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         if (!isValid)
             return false;
         foreach (var (record, fault) in new PlayCheck(kitchen).Faults())
-            Require(false, record, fault);
+            Fault(record, fault);
         return isValid;
     }
 
     /// <summary>Leaves out the settings that are 0.</summary>
-    private static List<int> Named(params int[] numbers) => [.. numbers.Where(number => number != 0)];
+    private static List<int> WithoutZeros(params int[] numbers) => [.. numbers.Where(number => number != 0)];
 
     private bool IsLoop(int sound) =>
         build.Find<SoundClip>(ClipTable.Paths.Single(clip => clip.Key == sound).Value) is { } asset
@@ -88,7 +88,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         Require(kitchen.Groups.Exists(group => group.Number == DrinkGroup), kitchen, $"the drinks-only booster needs a Group {DrinkGroup}");
         foreach (var layout in kitchen.Layouts)
         {
-            RequireIngredients(layout, [.. layout.Ignores, .. Named([.. layout.Places.Select(place => place.Ingredient)])]);
+            RequireIngredients(layout, [.. layout.Ignores, .. WithoutZeros([.. layout.Places.Select(place => place.Ingredient)])]);
             Require(layout.Places.TrueForAll(place => (place.Ingredient == 0) != (place.Rank == 0)), layout,
                 "a Place has an Ingredient or a Rank");
         }
@@ -103,8 +103,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             bool isNew = names.Add(fixture.Name);
             Require(fixture.Name != "" && isNew, fixture, "it needs a Name of its own");
-            RequireIngredients(fixture, Named(fixture.LevelOf, fixture.ComesWith));
-            RequireDevices(fixture, Named(fixture.LevelOfDevice));
+            RequireIngredients(fixture, WithoutZeros(fixture.LevelOf, fixture.ComesWith));
+            RequireDevices(fixture, WithoutZeros(fixture.LevelOfDevice));
         }
         foreach (var machine in kitchen.Fixtures.OfType<MachineSpec>().Where(machine => machine.Hum > 0))
             Require(IsLoop(machine.Hum), machine, "the sound that goes on while it works needs a \"loop\" in its recipe");
@@ -132,7 +132,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>())
         {
             RequireIngredients(source, [.. source.Needs, .. source.AnyOf, .. source.Not, .. source.Also, .. source.Prefers]);
-            RequireDevices(source, Named(source.Chore?.Device ?? 0));
+            RequireDevices(source, WithoutZeros(source.Chore?.Device ?? 0));
         }
         foreach (var station in kitchen.Stations)
         {
@@ -145,10 +145,10 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
     {
         foreach (var row in kitchen.Rows)
         {
-            RequireDevices(row, Named(row.Device, row.TimeOf));
+            RequireDevices(row, WithoutZeros(row.Device, row.TimeOf));
             RequireRows(row, [.. row.Onto]);
             RequireIngredients(row, [.. row.Fills, .. row.Refills, .. row.Takes, .. row.ThrowsDone, .. row.Ripens]);
-            RequireIngredients(row, Named(row.TurnAdds, row.TapAdds, row.Becomes));
+            RequireIngredients(row, WithoutZeros(row.TurnAdds, row.TapAdds, row.Becomes));
             RequireIngredients(row, [.. row.Gathers.SelectMany(set => set)]);
         }
     }
@@ -157,8 +157,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
     {
         foreach (var machine in kitchen.Machines)
         {
-            RequireDevices(machine, [machine.Device, .. Named(machine.Gauge?.StockedBy ?? 0)]);
-            RequireIngredients(machine, Named(machine.Makes));
+            RequireDevices(machine, [machine.Device, .. WithoutZeros(machine.Gauge?.StockedBy ?? 0)]);
+            RequireIngredients(machine, WithoutZeros(machine.Makes));
             RequireRows(machine, machine.Row, machine.Tends, machine.Gauge?.Drives);
             Require(machine.Row is not null || machine is { Makes: 0, Pours: null }, machine, "a machine that makes or pours needs a Row");
             foreach (var time in (PartTime[])[PartTime.Standing, PartTime.Pouring])
@@ -186,7 +186,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var part in kitchen.Fixtures.SelectMany(fixture => fixture.Parts).Concat(kitchen.Parts))
         {
             RequirePictures(part, part.Picture);
-            RequireDevices(part, Named(part.Device));
+            RequireDevices(part, WithoutZeros(part.Device));
         }
     }
 
@@ -195,8 +195,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         RequirePictures(layer, layer.Picture, layer.Raw, layer.Cooking, layer.Burnt);
         foreach (string path in layer.Puppet is null ? [] : kitchen.PathsByLevel(layer.Puppet))
             build.Refer(Rig.Kind, path, reader.PlaceOf(layer));
-        RequireDevices(layer, Named(layer.LevelOfDevice, layer.SecondLevelOfDevice));
-        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf, layer.ComesWith), .. layer.Unless, .. layer.With]);
+        RequireDevices(layer, WithoutZeros(layer.LevelOfDevice, layer.SecondLevelOfDevice));
+        RequireIngredients(layer, [.. WithoutZeros(layer.LevelOf, layer.SecondLevelOf, layer.ComesWith), .. layer.Unless, .. layer.With]);
     }
 
     private void CheckDevices()
@@ -273,8 +273,12 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
 
     private void Require(bool condition, object record, string message)
     {
-        if (condition)
-            return;
+        if (!condition)
+            Fault(record, message);
+    }
+
+    private void Fault(object record, string message)
+    {
         isValid = false;
         build.Fault(reader.PlaceOf(record), message);
     }

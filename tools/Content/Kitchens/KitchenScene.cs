@@ -167,7 +167,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         var parts = fixture.Parts.Index();
         IEnumerable<XElement> behind =
             parts.Where(part => part.Item.Depth == PartDepth.Behind).Select(part => MakePart(part.Item, part.Index));
-        IEnumerable<XElement> before =
+        IEnumerable<XElement> inFront =
             parts.Where(part => part.Item.Depth != PartDepth.Behind).Select(part => MakePart(part.Item, part.Index));
         bool hasBody = (fixture.Picture ?? fixture.Puppet) is not null || fixture is SourceSpec { Chore.Looks: not [] };
         return Element("Node", new { name = fixture.Name, at = KitchenDescription.ToScene(place), active = false },
@@ -176,7 +176,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             fixture.Tap is { } size ? MakeTapArea(fixture, size, index) : null,
             behind,
             Element("Node", new { name = "Body", scale = fixture.Scale }, hasBody ? MakeBody(fixture) : null),
-            before,
+            inFront,
             fixture.Clock is not { } clock ? null : MakeOverlay("CountDown", "Kitchen/CountDown", ClockOrder)
                 .With(new { at = KitchenDescription.Upright(clock), scale = fixture.ClockScale }),
             own,

@@ -39,7 +39,7 @@ internal sealed class PlayCheck(KitchenDescription kitchen)
         }
     }
 
-    /// <summary>The slots at every level at which something can be made in them that neither leaves nor can be thrown away.</summary>
+    /// <summary>The rows in which, at some level, food can neither be served nor thrown away.</summary>
     private IEnumerable<(object, string)> StuckSlots()
     {
         HashSet<(RowSpec Row, Food Food)> stuck = [];

@@ -67,7 +67,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
         new PerfectPlay(row, work.DishPrice).ShortenGaps();
         if (recipe.IsForEvent)
             PutOnEventMap(row);
-        plan.LastWord?.Invoke(row);
+        plan.Overrides?.Invoke(row);
         return row;
     }
 

@@ -27,7 +27,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     private static readonly IReadOnlyList<double> thirdStarWins = [0.68, 0.61, 0.56, 0.52, 0.48];
 
     /// <summary>Sets keys of the finished row by hand.</summary>
-    public Action<LevelInfo>? LastWord { get; init; }
+    public Action<LevelInfo>? Overrides { get; init; }
 
     /// <summary>The recipe of the whole restaurant.</summary>
     public RestaurantRecipe Restaurant { get; init; } = Recipe;

@@ -8,7 +8,7 @@ namespace Harborbite.Content.Kitchens;
 /// No counter is bare: where a kitchen says nothing else, a cloth lies over the machines that are still to come, and a flat one over the
 /// places of slots and stations.
 /// </summary>
-internal sealed class UsualCovers(ContentBuild build, KitchenDescription kitchen, RowReader reader)
+internal sealed class DefaultCovers(ContentBuild build, KitchenDescription kitchen, RowReader reader)
 {
     /// <summary>A cloth hangs lower than what crowns a machine.</summary>
     private const float ClothHeight = 0.84f;
