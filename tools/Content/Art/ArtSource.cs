@@ -72,22 +72,24 @@ internal sealed class ArtSource(ContentBuild build, string file)
                 "looks" or "base" => (true, ""),
                 "locked" => (words is [_] || SvgPicture.Numbers(string.Join(' ', words.Skip(1))) is [_, _],
                     "a drawing, and x and y if the board does not stand before the front corner"),
-                "levels" =>
-                    (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
+                "levels" => (words.All(IsLevel), $"columns of {LevelTable}"),
                 "in" => (words.All(word => IsLook(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
                 "pivot" => (numbers is [_, _], "x and y"),
                 "open" => (words.All(FrameCheck.Sides.Contains), $"some of {string.Join(", ", FrameCheck.Sides)}"),
                 "edges" => (Enum.TryParse<Edges>(mark.Value, out _), "Sharp or Soft"),
-                "slice" => (IsSlice(numbers, size),
-                    "left, top, right and bottom, with some of the drawing left between them"),
-                _ when IsLook(name) => (words is [var colour, var share] && HexColour.IsColour(colour) && double.TryParse(share, out _),
-                    "a colour and a share, such as \"#26242C .84\""),
+                "slice" => (IsSlice(numbers, size), "left, top, right and bottom, with some of the drawing left between them"),
+                _ when IsLook(name) => (IsTint(words), "a colour and a share, such as \"#26242C .84\""),
                 _ => (false, "one of the marks in README.md, or a look that data-looks lists"),
             };
             if (!holds)
                 Fault(SourcePlace.Of(file, mark), $"{mark}: expected {expected}");
         }
+
+        bool IsLevel(string word) => int.TryParse(word, out int level) && level >= 1 && level <= levelCount;
     }
+
+    private static bool IsTint(string[] words) =>
+        words is [var colour, var share] && HexColour.IsColour(colour) && double.TryParse(share, out _);
 
     /// <summary>Whether these insets leave some of the drawing between them.</summary>
     private static bool IsSlice(float[]? insets, Vector2 size)

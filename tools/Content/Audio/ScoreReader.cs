@@ -31,19 +31,8 @@ internal sealed class ScoreReader(RecipeReader recipes)
             AddPlayerOrSection(child);
 
         List<Stroke> strokes = [];
-        List<int> entries = [];
         List<Breath> breaths = [];
-        int beats = 0;
-        foreach (string passage in Notation.Bars(root.Required("form")))
-        {
-            entries.Add(beats);
-            foreach (Section section in Notation.Words(passage).Select(name => Find(sections, name, root)))
-            {
-                strokes.AddRange(section.Strokes.Select(stroke => stroke with { Beat = beats + stroke.Beat }));
-                breaths.AddRange(section.Breaths.Select(breath => breath with { Beat = beats + breath.Beat }));
-                beats += section.Harmony.Beats;
-            }
-        }
+        List<int> entries = AddPassages(root, strokes, breaths);
         CheckChords(root, strokes);
 
         double tempo = root.RequiredNumber("tempo", 30, 240);
@@ -56,6 +45,24 @@ internal sealed class ScoreReader(RecipeReader recipes)
         var score = new Score(tempo, root.Number("swing", 0.5, 0.75) ?? 0.5, root.Number("reverb", 0, 1) ?? 0, expression, strokes);
         CheckScore(root, score);
         return score with { Entries = entries };
+    }
+
+    /// <summary>Adds what the sections hold, in the order of the form. Returns the beats at which its passages begin.</summary>
+    private List<int> AddPassages(StrictElement root, List<Stroke> strokes, List<Breath> breaths)
+    {
+        List<int> entries = [];
+        int beats = 0;
+        foreach (string passage in Notation.Bars(root.Required("form")))
+        {
+            entries.Add(beats);
+            foreach (Section section in Notation.Words(passage).Select(name => Find(sections, name, root)))
+            {
+                strokes.AddRange(section.Strokes.Select(stroke => stroke with { Beat = beats + stroke.Beat }));
+                breaths.AddRange(section.Breaths.Select(breath => breath with { Beat = beats + breath.Beat }));
+                beats += section.Harmony.Beats;
+            }
+        }
+        return entries;
     }
 
     private void AddPlayerOrSection(StrictElement element)

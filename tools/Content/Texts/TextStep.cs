@@ -23,6 +23,14 @@ public sealed partial class TextStep : ContentStep
 
     public override void Run(ContentBuild build)
     {
+        var table = new MultiLanguageInfoTable { Rows = ReadTexts(build) };
+        byte[] data = Encoding.UTF8.GetBytes(TableFormat.Encode(table));
+        build.Add<TextAsset>(TableFormat.AssetPath(table.Name), data, new SourcePlace(build.PathOf("text")));
+    }
+
+    /// <summary>The texts of all files, in the order of their keys.</summary>
+    private static List<MultiLanguageInfo> ReadTexts(ContentBuild build)
+    {
         Dictionary<string, PhraseMarks> marks = PhraseMarks.Read(build.Files("text", "phrases.txt").SelectMany(File.ReadLines));
         SortedDictionary<int, (MultiLanguageInfo Row, SourcePlace Place)> texts = [];
         foreach (string file in build.Files("text", "*.xml"))
@@ -49,10 +57,7 @@ public sealed partial class TextStep : ContentStep
                 }
             }
         }
-
-        var table = new MultiLanguageInfoTable { Rows = [.. texts.Values.Select(text => text.Row)] };
-        byte[] data = Encoding.UTF8.GetBytes(TableFormat.Encode(table));
-        build.Add<TextAsset>(TableFormat.AssetPath(table.Name), data, new SourcePlace(build.PathOf("text")));
+        return [.. texts.Values.Select(text => text.Row)];
     }
 
     /// <summary>The key that is written or that belongs to the name; 0 if there is none.</summary>
