@@ -110,5 +110,5 @@ public sealed class CityLayoutTests : IDisposable
         Assert.Contains("meadow", Assert.Single(build.Faults).Message);
     }
 
-    private Vector2[] Scattered() => [.. MapProps.Of(build, city, ground, "city.xml").Select(prop => prop.Place)];
+    private Vector2[] Scattered() => [.. MapProps.Gather(build, city, ground, "city.xml").Select(prop => prop.Place)];
 }

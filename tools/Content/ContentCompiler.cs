@@ -19,7 +19,7 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
     /// <summary>Compiles, unless neither the content nor the compiler has changed since the last good run.</summary>
     public IReadOnlyList<ContentFault> CompileIfChanged()
     {
-        string stamp = Stamp();
+        string stamp = ComputeStamp();
         if (Directory.Exists(BundleFolder) && File.Exists(StampFile) && ReadStamp() == stamp)
             return [];
         IReadOnlyList<ContentFault> faults = Compile(AllSteps());
@@ -77,13 +77,14 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
 
     private string ReadStamp() => Disk.Retry(Disk.LongTimeout, () => File.ReadAllText(StampFile));
 
-    private string Stamp()
+    private string ComputeStamp()
     {
-        IEnumerable<string> files = new DirectoryInfo(Path.Combine(projectFolder, "content")).EnumerateFiles(
-            "*", SearchOption.AllDirectories)
-            .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal);
-        IEnumerable<string> code =
-            new[] { typeof(App), typeof(HarborbiteGame), typeof(ContentCompiler) }.Select(type => $"{type.Module.ModuleVersionId}");
+        var content = new DirectoryInfo(Path.Combine(projectFolder, "content"));
+        IEnumerable<string> files = content.EnumerateFiles("*", SearchOption.AllDirectories)
+            .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")
+            .Order(StringComparer.Ordinal);
+        Type[] programs = [typeof(App), typeof(HarborbiteGame), typeof(ContentCompiler)];
+        IEnumerable<string> code = programs.Select(type => $"{type.Module.ModuleVersionId}");
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', files.Concat(code)))));
     }
 }

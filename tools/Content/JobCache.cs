@@ -19,7 +19,8 @@ public sealed class JobCache(string projectFolder, string folder)
     /// </param>
     public byte[]? GetOrMake(string input, IEnumerable<string> code, Func<byte[]?> make)
     {
-        byte[] key = [.. code.SelectMany(codeFolder => codeHashes.GetOrAdd(codeFolder, HashCode)), .. Encoding.UTF8.GetBytes(input)];
+        IEnumerable<byte> codeHash = code.SelectMany(codeFolder => codeHashes.GetOrAdd(codeFolder, HashCode));
+        byte[] key = [.. codeHash, .. Encoding.UTF8.GetBytes(input)];
         string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(key)));
         used[file] = true;
         if (File.Exists(file))

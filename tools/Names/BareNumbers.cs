@@ -7,7 +7,8 @@ public static partial class BareNumbers
 {
     public static void Check(string sourceFolder, ContentNames names, Faults faults)
     {
-        HashSet<int> texts = [.. names.Texts.Select(text => text.Id)], sounds = [.. names.Sounds.Select(sound => sound.Id)];
+        HashSet<int> texts = [.. names.Texts.Select(text => text.Id)];
+        HashSet<int> sounds = [.. names.Sounds.Select(sound => sound.Id)];
         foreach (string file in Directory.GetFiles(sourceFolder, "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string code = File.ReadAllText(file);

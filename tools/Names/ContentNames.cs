@@ -20,13 +20,16 @@ public sealed partial class ContentNames
     {
         this.folder = folder;
         this.faults = faults;
-        Panels = [.. Roots("templates/Main")
-            .Select(root => (ConstantOf(root), Path.GetFileNameWithoutExtension(PlaceOf(root).File), root))];
-        Texts = ReadNumbered(Roots("text").Elements("Text"));
+        Panels =
+        [
+            .. ReadRoots("templates/Main")
+                .Select(root => (ConstantOf(root), Path.GetFileNameWithoutExtension(PlaceOf(root).File), root)),
+        ];
+        Texts = ReadNumbered(ReadRoots("text").Elements("Text"));
 
         // The voices lie in a folder of their own, and are numbered by their table.
-        Sounds = ReadNumbered(
-            Roots("audio/sounds").Elements("Sound").Where(sound => sound.Attribute("name")?.Value.Contains('/') == false));
+        IEnumerable<XElement> sounds = ReadRoots("audio/sounds").Elements("Sound");
+        Sounds = ReadNumbered(sounds.Where(sound => sound.Attribute("name")?.Value.Contains('/') == false));
         CheckNames(Panels.Select(panel => (panel.Constant, panel.Source)));
     }
 
@@ -43,6 +46,14 @@ public sealed partial class ContentNames
     private static int IdFrom(string name) =>
         FirstMadeId + (int)(name.Aggregate(2166136261, (hash, letter) => unchecked((hash ^ letter) * 16777619)) % FirstMadeId);
 
+    /// <summary>The written id or, without one, the id made from the name; 0 if there is neither.</summary>
+    private static int IdOf(string? name, string? written)
+    {
+        if (written is not null)
+            return int.TryParse(written, out int id) ? id : 0;
+        return name is null ? 0 : IdFrom(name);
+    }
+
     private static Place PlaceOf(XElement element) =>
         new(element.AncestorsAndSelf().Last().Annotation<string>()!, ((IXmlLineInfo)element).LineNumber);
 
@@ -53,10 +64,11 @@ public sealed partial class ContentNames
         {
             string? name = (string?)element.Attribute("name");
             string? written = (string?)element.Attribute("id");
-            int id = written is null && name is not null ? IdFrom(name) : int.TryParse(written, out int number) ? number : 0;
+            int id = IdOf(name, written);
+            string? constant = name is [var first, .. var rest] ? char.ToUpper(first) + rest : name;
             if (id <= 0)
                 faults.Add(PlaceOf(element), "expected a name, or an id that is a whole number above 0");
-            else if (!byId.TryAdd(id, new Numbered(name is [var first, .. var rest] ? char.ToUpper(first) + rest : name, id, element)))
+            else if (!byId.TryAdd(id, new Numbered(constant, id, element)))
                 faults.Add(PlaceOf(element), $"{written ?? name} has the same number as the one at {PlaceOf(byId[id].Source)}");
         }
         CheckNames(byId.Values.Where(entry => entry.Name is not null).Select(entry => (entry.Name!, entry.Source)));
@@ -75,7 +87,7 @@ public sealed partial class ContentNames
         }
     }
 
-    private List<XElement> Roots(string inContent)
+    private List<XElement> ReadRoots(string inContent)
     {
         List<XElement> roots = [];
         string[] files = Directory.GetFiles(Path.Combine(folder, inContent), "*.xml", SearchOption.AllDirectories);

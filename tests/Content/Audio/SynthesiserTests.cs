@@ -77,7 +77,7 @@ public sealed class SynthesiserTests : IDisposable
     [InlineData("x", "2-3", "", "x | . | . | x")]
     [InlineData("", "4", "C4", ". | . | . | C4")]
     public void A_line_changes_bars_of_the_one_before(string line, string places, string others, string expected) =>
-        Assert.Equal(expected, Notation.Change(line, barCount: 4, places, others));
+        Assert.Equal(expected, Notation.ReplaceBars(line, barCount: 4, places, others));
 
     [Theory]
     [InlineData("C5", "E4 D4 B3 -", "bar 1: B3 of \"b\" grates on C5 of \"a\"")]
@@ -89,7 +89,7 @@ public sealed class SynthesiserTests : IDisposable
         var harmony = new Harmony("Cmaj7 | F", beatsInBar: 4);
         IEnumerable<Stroke> Part(string name, string line) => harmony.Play(new Player(name, noInstrument, 0, 0, Floor: 48, 0, 0), line);
 
-        Assert.Equal(expected, Friction.Find([.. Part("a", one), .. Part("b", other)], beatsInBar: 4));
+        Assert.Equal(expected, Dissonance.Find([.. Part("a", one), .. Part("b", other)], beatsInBar: 4));
     }
 
     [Theory]
@@ -171,7 +171,7 @@ public sealed class SynthesiserTests : IDisposable
         (double Seconds, double Second) Measure(string name)
         {
             double hertz = Pitch.Hertz(Pitch.Parse(name));
-            float[] samples = instrument.Play(new Note(hertz, Seconds: 1), new Dice());
+            float[] samples = instrument.Play(new Note(hertz, Seconds: 1), new RepeatableRandom());
             double Strength(int partial) => samples.Take(Dsp.Rate / 10)
                 .Select((sample, i) => Complex.FromPolarCoordinates(sample, Math.Tau * hertz * partial * i / Dsp.Rate))
                 .Aggregate(Complex.Add).Magnitude;

@@ -47,9 +47,9 @@ public sealed class AnimationStep : ContentStep
     private static void CompileClips(AnimationXml xml, string name, XElement element)
     {
         xml.Allow(element, "name", "Clip");
-        var stage = new ObjectStage(xml.Build);
-        Clip[] clips = new ClipReader(xml, stage).Read(element.Elements("Clip"));
-        var set = new ClipSet([.. stage.Paths], [.. stage.Sprites]) { Clips = clips };
+        var targets = new ObjectTargets(xml.Build);
+        Clip[] clips = new ClipReader(xml, targets).Read(element.Elements("Clip"));
+        var set = new ClipSet([.. targets.Paths], [.. targets.Sprites]) { Clips = clips };
         xml.Build.Add<ClipSet>(name, set.Encode(), AnimationXml.PlaceOf(element));
     }
 
@@ -58,7 +58,9 @@ public sealed class AnimationStep : ContentStep
         xml.Allow(skin, "name puppet");
         string path = xml.Need(skin, "puppet", "");
         xml.Build.Refer(Rig.Kind, path, AnimationXml.PlaceOf(skin));
-        if (PartsOf(path) is { } theirs && PartsOf(xml.Get(skin.Parent!, "name", "")) is { } own && !own.SequenceEqual(theirs))
+        IEnumerable<string>? partsOfSkin = PartsOf(path);
+        IEnumerable<string>? partsOfPuppet = PartsOf(xml.Get(skin.Parent!, "name", ""));
+        if (partsOfSkin is not null && partsOfPuppet is not null && !partsOfPuppet.SequenceEqual(partsOfSkin))
             xml.Fault(skin, $"a skin needs the same parts, but \"{path}\" has others");
 
         IEnumerable<string>? PartsOf(string puppet) =>
@@ -66,21 +68,22 @@ public sealed class AnimationStep : ContentStep
     }
 
     /// <summary>Takes any path: it is checked in every template that uses the clips.</summary>
-    private sealed class ObjectStage(ContentBuild build) : IClipStage
+    private sealed class ObjectTargets(ContentBuild build) : IClipTargets
     {
         public List<string> Paths { get; } = [];
 
         public List<string> Sprites { get; } = [];
 
-        public int Target(string path) => Enlist(Paths, path);
+        public int ResolveTarget(string path) => AddOnce(Paths, path);
 
-        public int Picture(int target, string name, SourcePlace place)
+        public int ResolvePicture(int target, string name, SourcePlace place)
         {
             build.Refer(Sprite.Kind, name, place);
-            return Enlist(Sprites, name);
+            return AddOnce(Sprites, name);
         }
 
-        private static int Enlist(List<string> names, string name)
+        /// <summary>The index of the name in the list.</summary>
+        private static int AddOnce(List<string> names, string name)
         {
             if (!names.Contains(name))
                 names.Add(name);

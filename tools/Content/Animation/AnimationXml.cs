@@ -33,20 +33,20 @@ internal sealed class AnimationXml(ContentBuild build)
     }
 
     /// <summary>The element and all that it is "like", from the first model on. Its own statements come last and so hold.</summary>
-    public List<XElement> Lineage(XElement own, IReadOnlyDictionary<string, XElement> all)
+    public List<XElement> Lineage(XElement element, IReadOnlyDictionary<string, XElement> all)
     {
-        string kind = own.Name.LocalName.ToLowerInvariant();
-        List<XElement> line = [own];
-        while (line[0].Attribute("like") is { } like)
+        string kind = element.Name.LocalName.ToLowerInvariant();
+        List<XElement> lineage = [element];
+        while (lineage[0].Attribute("like") is { } like)
         {
-            if (!all.TryGetValue(like.Value, out XElement? model) || line.Contains(model))
+            if (!all.TryGetValue(like.Value, out XElement? model) || lineage.Contains(model))
             {
                 Fault(like, model is null ? $"there is no {kind} \"{like.Value}\"" : $"the {kind} is like itself");
                 break;
             }
-            line.Insert(0, model);
+            lineage.Insert(0, model);
         }
-        return line;
+        return lineage;
     }
 
     public T Get<T>(XElement element, string name, T otherwise) => Get(element.Attribute(name), otherwise);
@@ -63,6 +63,10 @@ internal sealed class AnimationXml(ContentBuild build)
             return otherwise;
         }
     }
+
+    /// <summary>Reports an attribute that is no <typeparamref name="T"/>.</summary>
+    public void Check<T>(XAttribute attribute)
+        where T : struct => Get<T>(attribute, default);
 
     public T Need<T>(XElement element, string name, T afterFault)
     {

@@ -22,15 +22,25 @@ internal sealed class ClipNeeds(ClipLibrary library)
     }
 
     /// <summary>The clips that the components of the puppet's object ask for in vain.</summary>
-    public IEnumerable<ContentFault> MissingClips(Blueprint node) =>
-        from component in node.Components
-        from property in component.Type.GetProperties()
-        where library is Rig && property.IsDefined(typeof(NamesClipAttribute))
-        let setting = component.Settings.Find(setting => setting.Property.Name == property.Name)
-        from name in setting?.Entries ?? NamedByDefault(component.Type, property)
-        where library.Find(name) is null
-        let known = string.Join(", ", library.Clips.Select(clip => clip.Name))
-        select new ContentFault(setting?.Place ?? component.Place, $"there is no clip \"{name}\"; expected one of {known}");
+    public IEnumerable<ContentFault> MissingClips(Blueprint node)
+    {
+        if (library is not Rig)
+            yield break;
+        string known = string.Join(", ", library.Clips.Select(clip => clip.Name));
+        foreach (ComponentBlueprint component in node.Components)
+        {
+            foreach (PropertyInfo property in component.Type.GetProperties())
+            {
+                if (!property.IsDefined(typeof(NamesClipAttribute)))
+                    continue;
+                Setting? setting = component.Settings.Find(setting => setting.Property.Name == property.Name);
+                SourcePlace place = setting?.Place ?? component.Place;
+                IEnumerable<string> names = setting?.Entries ?? NamedByDefault(component.Type, property);
+                foreach (string missing in names.Where(name => library.Find(name) is null))
+                    yield return new ContentFault(place, $"there is no clip \"{missing}\"; expected one of {known}");
+            }
+        }
+    }
 
     private static string[] NamedByDefault(Type component, PropertyInfo property)
     {

@@ -6,21 +6,21 @@ using Harborbite.Engine.Tweens;
 namespace Harborbite.Content.Animation;
 
 /// <summary>What the tracks of clips can point at. A name that is not there throws a <see cref="FormatException"/>.</summary>
-internal interface IClipStage
+internal interface IClipTargets
 {
-    int Target(string path);
+    int ResolveTarget(string path);
 
     /// <summary>The part that a mirror shows in the place of this one.</summary>
     string OtherSide(string path) => path;
 
-    int Picture(int target, string name, SourcePlace place);
+    int ResolvePicture(int target, string name, SourcePlace place);
 
     /// <summary>Whether the target lets clips change this channel.</summary>
-    bool Takes(int target, Channel channel) => true;
+    bool Allows(int target, Channel channel) => true;
 }
 
 /// <summary>Turns Clip elements into clips, for puppets and players alike.</summary>
-internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
+internal sealed class ClipReader(AnimationXml xml, IClipTargets targets)
 {
     private const string ChannelNames = "x y turn angle scale scaleX scaleY alpha color mirror shown picture";
 
@@ -49,12 +49,12 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
         return [.. named.Select(entry => ReadClip(entry.Key, entry.Value))];
     }
 
-    private Clip ReadClip(string name, XElement own)
+    private Clip ReadClip(string name, XElement source)
     {
-        List<XElement> line = xml.Lineage(own, named);
-        foreach (XElement heir in line.Where(each => each.Attribute("like") is not null))
-            xml.Allow(heir, "name like mirrored", "Move");
-        XElement element = line[0];
+        List<XElement> lineage = xml.Lineage(source, named);
+        foreach (XElement derived in lineage.Where(each => each.Attribute("like") is not null))
+            xml.Allow(derived, "name like mirrored", "Move");
+        XElement element = lineage[0];
 
         // It has no first model, which has been reported.
         if (element.Attribute("like") is not null)
@@ -66,14 +66,6 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
             xml.Fault(element, "expected a length and a speed above 0");
         bool loop = xml.Get(element, "loop", false);
         Vector2 pause = xml.Get(element, "every", Vector2.Zero);
-
-        // Every heir that says so mirrors what it takes over.
-        IEnumerable<Track> tracks =
-            from each in line
-            let isMirrored = line.SkipWhile(model => model != each).Skip(1).Count(heir => xml.Get(heir, "mirrored", false)) % 2 > 0
-            from move in each.Elements("Move")
-            from track in ReadMove(move, length, loop, isMirrored)
-            select track;
         return new Clip(name, length)
         {
             Loop = loop,
@@ -86,31 +78,37 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
             LongestPause = pause.Y,
             Fade = xml.Get(element, "fade", 0f),
             // An angle replaces the rest's, so it has to come before the turns that add to it.
-            Tracks = [.. tracks.OrderBy(track => track.Channel != Channel.Angle)],
+            Tracks = [.. ReadTracks(lineage, length, loop).OrderBy(track => track.Channel != Channel.Angle)],
             Events = [.. element.Elements("Event").Select(moment => ReadEvent(moment, length)).OrderBy(moment => moment.Time)],
             Switches = [.. element.Elements("Switch").Select(ReadSwitch)],
         };
+    }
+
+    /// <summary>The tracks of a clip and of all that it is like, from the first model on.</summary>
+    private List<Track> ReadTracks(List<XElement> lineage, float length, bool loop)
+    {
+        List<Track> tracks = [];
+        for (int i = 0; i < lineage.Count; i++)
+        {
+            // Each clip further down the line can mirror what it takes over, and two mirrors cancel out.
+            int mirrors = lineage.Skip(i + 1).Count(derived => xml.Get(derived, "mirrored", false));
+            foreach (XElement move in lineage[i].Elements("Move"))
+                tracks.AddRange(ReadMove(move, length, loop, isMirrored: mirrors % 2 > 0));
+        }
+        return tracks;
     }
 
     private List<Track> ReadMove(XElement move, float length, bool loop, bool isMirrored)
     {
         xml.Allow(move, $"path ease repeat lag {ChannelNames}");
         int repeat = Math.Max(1, xml.Get(move, "repeat", 1));
-        float lag = xml.Get(move, "lag", 0f);
         var keys = new KeyList(length / repeat, Closed: loop || repeat > 1, xml.Get<Ease?>(move, "ease", null));
         List<Track> tracks = [];
         foreach (XAttribute attribute in move.Attributes().Where(a => ChannelNames.Split(' ').Contains(a.Name.LocalName)))
         {
             try
             {
-                tracks.AddRange(
-                    from path in xml.Get<string[]>(move, "path", ["."])
-                    let target = stage.Target(isMirrored ? stage.OtherSide(path) : path)
-                    from channel in ChannelsOf(attribute.Name.LocalName)
-                    where stage.Takes(target, channel)
-                    let sign = isMirrored && channel is (Channel.X or Channel.Turn or Channel.Angle) ? -1 : 1
-                    let values = keys.Read(attribute.Value, word => sign * ReadValue(word, target, channel, attribute))
-                    select new Track(target, channel, values, keys.Closed ? keys.Span : 0, lag));
+                tracks.AddRange(ReadTracks(attribute, keys, isMirrored));
             }
             catch (FormatException mistake)
             {
@@ -118,6 +116,25 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
             }
         }
         return tracks;
+    }
+
+    /// <summary>One attribute of a Move, for every object that the Move names.</summary>
+    private IEnumerable<Track> ReadTracks(XAttribute attribute, KeyList keys, bool isMirrored)
+    {
+        XElement move = attribute.Parent!;
+        float lag = xml.Get(move, "lag", 0f);
+        float period = keys.Closed ? keys.Span : 0;
+        foreach (string path in xml.Get<string[]>(move, "path", ["."]))
+        {
+            int target = targets.ResolveTarget(isMirrored ? targets.OtherSide(path) : path);
+            foreach (Channel channel in ChannelsOf(attribute.Name.LocalName).Where(channel => targets.Allows(target, channel)))
+            {
+                bool isReversed = isMirrored && channel is (Channel.X or Channel.Turn or Channel.Angle);
+                int sign = isReversed ? -1 : 1;
+                Keyframe[] values = keys.Read(attribute.Value, word => sign * ReadValue(word, target, channel, attribute));
+                yield return new Track(target, channel, values, period, lag);
+            }
+        }
     }
 
     private static Channel[] ChannelsOf(string attribute) => attribute switch
@@ -133,7 +150,7 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
         Channel.Green => Color.Parse(word).G,
         Channel.Blue => Color.Parse(word).B,
         Channel.Mirror or Channel.Shown => Values.Parse<bool>(word) ? 1 : 0,
-        Channel.Picture => stage.Picture(target, word, AnimationXml.PlaceOf(source)),
+        Channel.Picture => targets.ResolvePicture(target, word, AnimationXml.PlaceOf(source)),
         _ => Values.Parse<float>(word),
     };
 

@@ -26,33 +26,38 @@ internal sealed class FaceKit(PuppetSource source, LayeredDrawing person)
     {
         foreach (XElement face in source.Elements("Face"))
             source.Xml.Allow(face, $"{Kinds} {Measures}");
-        person.Pictures.AddRange(source.Xml.Get<string[]>(Said("pictures"), []));
+        person.Pictures.AddRange(source.Xml.Get<string[]>(Choice("pictures"), []));
 
-        Lay("jaw", ["jaw"]);
-        Lay("ears", ["ears"]);
-        Lay("features", ["marks", "nose"]);
+        FillGroup("jaw", ["jaw"]);
+        FillGroup("ears", ["ears"]);
+        FillGroup("features", ["marks", "nose"]);
         foreach (string part in new[] { "eyes", "brows", "mouth" })
-            Lay(part, [part]);
+            FillGroup(part, [part]);
     }
 
-    private XAttribute? Said(string name) => source.Elements("Face").Attributes(name).LastOrDefault();
+    private XAttribute? Choice(string name) => source.Elements("Face").Attributes(name).LastOrDefault();
 
-    private float Measure(string name, float usual) => source.Xml.Get(Said(name), usual);
+    private float Measure(string name, float defaultValue) => source.Xml.Get(Choice(name), defaultValue);
 
     /// <summary>
     /// Puts the chosen kinds below what the person's own group holds, and what shows together side by side, so that it is one piece.
     /// Ears that the hair covers need no group.
     /// </summary>
-    private void Lay(string holder, string[] parts)
+    private void FillGroup(string name, string[] parts)
     {
-        if (person.Find(holder) is { } group)
-            group.AddFirst(parts.SelectMany(Chosen).OrderBy(LayeredDrawing.PictureOf));
+        if (person.Find(name) is not { } holder)
+            return;
+        List<XElement> groups = [];
+        foreach (string part in parts)
+            groups.AddRange(LoadChosen(part));
+        holder.AddFirst(groups.OrderBy(LayeredDrawing.PictureOf));
     }
 
     /// <summary>The groups of the kit's drawings. One that is named like a picture is only shown with that.</summary>
-    private IEnumerable<XElement> Chosen(string part)
+    private List<XElement> LoadChosen(string part)
     {
-        foreach (string kind in source.Xml.Get<string[]>(Said(part), []))
+        List<XElement> groups = [];
+        foreach (string kind in source.Xml.Get<string[]>(Choice(part), []))
         {
             if (LayeredDrawing.Load(source.Xml, $"{Folder}{part}-{kind}", source.Elements("Face").Last()) is not { } drawing)
                 continue;
@@ -62,12 +67,14 @@ internal sealed class FaceKit(PuppetSource source, LayeredDrawing person)
             foreach (XElement group in drawing.Elements(drawing.Name.Namespace + "g").ToList())
             {
                 Place(group, part);
-                if (person.Pictures.IndexOf(LayeredDrawing.NameOf(group)!) is >= 0 and var picture)
+                int picture = person.Pictures.IndexOf(LayeredDrawing.NameOf(group)!);
+                if (picture >= 0)
                     LayeredDrawing.MarkPicture(group, picture);
                 group.Remove();
-                yield return group;
+                groups.Add(group);
             }
         }
+        return groups;
     }
 
     private void Place(XElement group, string part)
@@ -76,6 +83,9 @@ internal sealed class FaceKit(PuppetSource source, LayeredDrawing person)
         Vector2 moved = middles.GetValueOrDefault(part) * (1 - size) - new Vector2(0, Measure($"{part}Up", 0));
         group.SetAttributeValue("transform", $"translate({moved.X} {moved.Y}) scale({size})");
         foreach (XElement side in group.Elements().Where(side => LayeredDrawing.NameOf(side) is "left" or "right"))
-            side.SetAttributeValue("transform", $"translate({(LayeredDrawing.NameOf(side) == "left" ? -1 : 1) * Measure("apart", 0)} 0)");
+        {
+            int direction = LayeredDrawing.NameOf(side) == "left" ? -1 : 1;
+            side.SetAttributeValue("transform", $"translate({direction * Measure("apart", 0)} 0)");
+        }
     }
 }

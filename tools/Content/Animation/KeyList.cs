@@ -42,8 +42,11 @@ internal sealed record KeyList(float Span, bool Closed, Ease? Ease)
     {
         int last = keys.Count - 1;
         bool wraps = Closed && last > 0 && keys[0].Time == 0 && keys[0].Value == keys[last].Value;
-        float before = index > 0 ? Rise(index - 1) : wraps ? Rise(last - 1) : 0;
-        float after = index < last ? Rise(index) : wraps ? Rise(0) : 0;
+        bool isEnd = index == 0 || index == last;
+        if (isEnd && !wraps)
+            return 0;
+        float before = Rise(index == 0 ? last - 1 : index - 1);
+        float after = Rise(index == last ? 0 : index);
         return before * after > 0 ? 2 * before * after / (before + after) : 0;
 
         float Rise(int from) => (keys[from + 1].Value - keys[from].Value) / (keys[from + 1].Time - keys[from].Time);

@@ -69,23 +69,29 @@ internal sealed class LayeredDrawing
 
     /// <summary>Null after a fault, which is reported where the drawing was asked for.</summary>
     /// <param name="variant">One of the pictures that are derived from the file; null for the first.</param>
-    public static XElement? Load(AnimationXml xml, string art, XElement asker, string? variant = null)
+    public static XElement? Load(AnimationXml xml, string art, XElement reference, string? variant = null)
     {
         string file = xml.Build.PathOf($"art/{art}.svg");
         if (!File.Exists(file))
         {
-            xml.Fault(asker, $"there is no drawing \"art/{art}.svg\"");
+            xml.Fault(reference, $"there is no drawing \"art/{art}.svg\"");
             return null;
         }
         IReadOnlyList<Variant> variants = new ArtSource(xml.Build, file).Derive();
         XElement? svg = variants.FirstOrDefault(derived => variant is null || derived.Name == variant)?.Svg;
         if (svg is null && variants.Count > 0)
-            xml.Fault(asker, $"variant: expected one of {string.Join(", ", variants.Select(derived => derived.Name))}");
-        svg?.AddAnnotation(file);
-        string prefix = Path.GetFileName(art) + "-";
-        foreach (XAttribute id in svg?.Descendants().Attributes("id") ?? [])
-            id.Parent!.AddAnnotation(new Label(id.Value.StartsWith(prefix) ? id.Value[prefix.Length..] : id.Value));
+            xml.Fault(reference, $"variant: expected one of {string.Join(", ", variants.Select(derived => derived.Name))}");
+        if (svg is null)
+            return null;
+        svg.AddAnnotation(file);
+        AddLabels(svg, prefix: Path.GetFileName(art) + "-");
         return svg;
+    }
+
+    private static void AddLabels(XElement svg, string prefix)
+    {
+        foreach (XAttribute id in svg.Descendants().Attributes("id"))
+            id.Parent!.AddAnnotation(new Label(id.Value.StartsWith(prefix) ? id.Value[prefix.Length..] : id.Value));
     }
 
     /// <summary>Moves an element itself, with its label; adding one that still has a parent would add a bare copy.</summary>
@@ -98,7 +104,9 @@ internal sealed class LayeredDrawing
     private void Add(XElement add)
     {
         Xml.Allow(add, "art");
-        foreach (XElement layer in Load(Xml, Xml.Need(add, "art", ""), add)?.Elements().ToList() ?? [])
+        if (Load(Xml, Xml.Need(add, "art", ""), add) is not { } other)
+            return;
+        foreach (XElement layer in other.Elements().ToList())
             Move(layer, Svg);
     }
 
@@ -140,7 +148,7 @@ internal sealed class LayeredDrawing
             if (!all.Exists(attribute => attribute.Value.Equals(drawn.Value, StringComparison.OrdinalIgnoreCase)))
                 Xml.Fault(drawn, $"{entry.Key}: nothing in \"{source.Name}\" is drawn in {drawn.Value}");
             if (wanted.Value != "none")
-                Xml.Get(wanted, Color.White);
+                Xml.Check<Color>(wanted);
             colors[drawn.Value] = wanted.Value;
         }
         foreach (XAttribute attribute in all)

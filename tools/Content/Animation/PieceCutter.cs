@@ -17,12 +17,13 @@ internal sealed class PieceCutter(XElement svg, IReadOnlySet<XElement> parts)
         {
             XElement part = shape.Ancestors().First(parts.Contains);
             int picture = LayeredDrawing.PictureOf(shape);
-            if (pieces is not [.., var last] || last.Group != part || last.Picture != picture)
+            Piece? last = pieces.LastOrDefault();
+            if (last?.Group != part || last.Picture != picture)
             {
                 pieces.Add(new Piece(part, picture, new XElement(svg.Name, svg.Attributes().Where(IsPaint))));
                 copies = new() { [svg] = pieces[^1].Svg };
             }
-            CopyOf(shape.Parent!, part, copies).Add(new XElement(shape));
+            EnsureCopy(shape.Parent!, part, copies).Add(new XElement(shape));
         }
         foreach (Piece piece in pieces)
             piece.Svg.AddFirst(new XElement(svg.Name.Namespace + "defs", DefinitionsUsedBy(piece.Svg)));
@@ -39,7 +40,7 @@ internal sealed class PieceCutter(XElement svg, IReadOnlySet<XElement> parts)
     });
 
     /// <summary>The groups around a shape hand down their paint. The place of the part and of those above it is left to the pose.</summary>
-    private static XElement CopyOf(XElement group, XElement part, Dictionary<XElement, XElement> copies)
+    private static XElement EnsureCopy(XElement group, XElement part, Dictionary<XElement, XElement> copies)
     {
         if (copies.TryGetValue(group, out XElement? copy))
             return copy;
@@ -47,7 +48,7 @@ internal sealed class PieceCutter(XElement svg, IReadOnlySet<XElement> parts)
         copies[group] = copy;
         if (part.AncestorsAndSelf().Contains(group))
             copy.Attributes().Where(attribute => attribute.Name.LocalName is "transform" or "display").Remove();
-        CopyOf(group.Parent!, part, copies).Add(copy);
+        EnsureCopy(group.Parent!, part, copies).Add(copy);
         return copy;
     }
 

@@ -5,7 +5,7 @@ using Harborbite.Engine.Templates;
 namespace Harborbite.Content.Animation;
 
 /// <summary>Builds one puppet's rig. Its parts are those that are declared and the groups of the drawing that its clips move.</summary>
-internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IClipStage
+internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IClipTargets
 {
     private const string Whole = ".";
     private const string Left = "-left";
@@ -14,7 +14,7 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
     private readonly List<string> names = [Whole];
     private readonly List<RigPiece> pieces = [];
     private readonly Dictionary<int, Rect> areas = [];
-    private Dictionary<string, XElement> groups = [];
+    private readonly Dictionary<string, XElement> groups = [];
     private LayeredDrawing drawing = null!;
 
     private AnimationXml Xml => source.Xml;
@@ -25,13 +25,13 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
         if (LayeredDrawing.Assemble(source) is not { } assembled)
             return null;
         drawing = assembled;
-        FindParts();
+        ListParts();
         CutPieces();
         try
         {
             Rect reach = drawing.ViewBox;
             Vector2 origin = source.Get("origin", drawing.Pivot ?? reach.Center);
-            return new Rig(source.Name, [.. names.Select(name => PartOf(name, origin))], [.. pieces], origin, reach)
+            return new Rig(source.Name, [.. names.Select(name => MakePart(name, origin))], [.. pieces], origin, reach)
             {
                 Clips = new ClipReader(Xml, this).Read(source.Elements("Clip")),
                 Scale = source.Get("scale", 1f),
@@ -47,13 +47,19 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
         }
     }
 
-    public int Target(string path) =>
+    public int ResolveTarget(string path) =>
         names.Contains(path) ? names.IndexOf(path) : throw new FormatException($"\"{source.Name}\" has no part \"{path}\"");
 
-    public string OtherSide(string path) =>
-        path.EndsWith(Left) ? path[..^Left.Length] + Right : path.EndsWith(Right) ? path[..^Right.Length] + Left : path;
+    public string OtherSide(string path)
+    {
+        if (path.EndsWith(Left))
+            return path[..^Left.Length] + Right;
+        if (path.EndsWith(Right))
+            return path[..^Right.Length] + Left;
+        return path;
+    }
 
-    public int Picture(int target, string name, SourcePlace place)
+    public int ResolvePicture(int target, string name, SourcePlace place)
     {
         int picture = drawing.Pictures.IndexOf(name);
         return picture >= 0 && pieces.Exists(piece => piece.Part == target && piece.Picture == picture)
@@ -61,31 +67,37 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
             : throw new FormatException($"the part \"{names[target]}\" has no picture \"{name}\"");
     }
 
-    public bool Takes(int target, Channel channel) =>
+    public bool Allows(int target, Channel channel) =>
         channel is not (Channel.Angle or Channel.Mirror) || !Xml.Get(source.OfPart(names[target], "keepsAngle"), false);
 
-    private void FindParts()
+    private void ListParts()
     {
         foreach (XElement part in source.Elements("Part"))
             Xml.Allow(part, "name parent joint picture keepsAngle");
         IEnumerable<string> moved = source.Elements("Clip").Elements("Move").SelectMany(move => Xml.Get<string[]>(move, "path", []));
-        IEnumerable<string> holders = source.Elements("Pictures").SelectMany(pictures => Xml.Get<string[]>(pictures, "parts", []));
-        List<string> wanted =
-            [.. source.Elements("Part").SelectMany(source.NamesIn), .. moved.Concat(holders).Where(name => GroupOf(name) is not null)];
-        groups = wanted.Distinct().Where(name => GroupOf(name) is not null).ToDictionary(name => name, name => GroupOf(name)!);
+        IEnumerable<string> withPictures = source.Elements("Pictures").SelectMany(pictures => Xml.Get<string[]>(pictures, "parts", []));
+        IEnumerable<string> declared = source.Elements("Part").SelectMany(source.NamesIn);
+        List<string> wanted = [.. declared, .. moved.Concat(withPictures).Where(name => GroupOf(name) is not null)];
+        foreach (string name in wanted)
+        {
+            if (GroupOf(name) is { } group)
+                groups[name] = group;
+        }
         groups[Whole] = drawing.Svg;
         foreach (string name in wanted)
-            Enlist(name, wanted, []);
+            AddPart(name, wanted, []);
     }
 
     /// <summary>Lists a part after its parents.</summary>
-    private void Enlist(string name, List<string> wanted, HashSet<string> below)
+    private void AddPart(string name, List<string> wanted, HashSet<string> below)
     {
         if (names.Contains(name))
             return;
         string parent = ParentOf(name);
-        if (below.Add(name) && (parent == Whole || wanted.Contains(parent)))
-            Enlist(parent, wanted, below);
+        bool isCircular = !below.Add(name);
+        bool isParentKnown = parent == Whole || wanted.Contains(parent);
+        if (!isCircular && isParentKnown)
+            AddPart(parent, wanted, below);
         else
             Xml.Fault(
                 source.OfPart(name, "parent") ?? (XObject)source.Own, $"\"{name}\" cannot follow \"{parent}\": that is no part above it");
@@ -114,7 +126,7 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
         }
     }
 
-    private RigPart PartOf(string name, Vector2 origin)
+    private RigPart MakePart(string name, Vector2 origin)
     {
         if (name == Whole)
             return new RigPart(name, Parent: -1, origin, new Pose());
@@ -122,12 +134,12 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
         XElement group = groups.GetValueOrDefault(name) ?? new XElement("g");
         Vector2 middle = areas.TryGetValue(index, out Rect area) ? area.Center : origin;
         Vector2 joint = Xml.Get(source.OfPart(name, "joint"), SvgTransform.CentreOfTurn(group) ?? middle);
-        Matrix3x2 place = group.Ancestors().TakeWhile(above => !IsPart(above))
+        Matrix3x2 transform = group.Ancestors().TakeWhile(above => !IsPart(above))
             .Aggregate(SvgTransform.Of(group), (inner, above) => inner * SvgTransform.Of(above));
-        Pose rest = SvgTransform.ToPose(place, joint) with
+        Pose rest = SvgTransform.ToPose(transform, joint) with
         {
             Shown = (string?)group.Attribute("display") != "none",
-            Picture = source.OfPart(name, "picture") is { } picture ? Picture(index, picture.Value, default) : 0,
+            Picture = source.OfPart(name, "picture") is { } picture ? ResolvePicture(index, picture.Value, default) : 0,
         };
         return new RigPart(name, names.IndexOf(ParentOf(name)), joint, rest);
     }

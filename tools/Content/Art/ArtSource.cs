@@ -22,21 +22,23 @@ internal sealed class ArtSource(ContentBuild build, string file)
             CopyDrawing(mark);
         foreach (XAttribute mark in svg.Descendants().Attributes("data-base").ToList())
         {
-            if (Locate($"base/{mark.Value}.svg", mark) is { } found && ReadDrawing(found) is { } shape)
+            if (ReadNamed($"base/{mark.Value}.svg", mark) is { } shape)
                 MasterRecipe.InsertBase(mark.Parent!, shape, master.Name);
         }
         Report(SvgSubset.CheckReferences(file, svg));
 
         string[][] levels = svg.Attribute("data-levels") is { } levelMark ? ReadColours(LevelTable, levelMark) : [];
         string[] lockWords = MasterRecipe.Words(svg, "data-locked");
-        XElement? board = lockWords is [var name, ..] && Locate(name, svg.Attribute("data-locked")!) is { } sign ? ReadDrawing(sign) : null;
+        XElement? board = lockWords is [var name, ..] ? ReadNamed(name, svg.Attribute("data-locked")!) : null;
         CheckMarks(svg, ownParts, levels.FirstOrDefault()?.Length ?? int.MaxValue);
         if (isFaulty)
             return [];
 
         List<Variant> variants = [.. MasterRecipe.Derive(master, levels)];
+        if (board is null)
+            return variants;
         Vector2? foot = SvgPicture.Numbers(string.Join(' ', lockWords.Skip(1))) is [var x, var y] ? new Vector2(x, y) : null;
-        return board is null ? variants : [.. variants, .. variants.Select(variant => LockedLook.Of(variant, board, foot))];
+        return [.. variants, .. variants.Select(variant => LockedLook.Of(variant, board, foot))];
     }
 
     /// <summary>Puts another drawing, in the look that the mark may name, in the place of the mark.</summary>
@@ -48,7 +50,7 @@ internal sealed class ArtSource(ContentBuild build, string file)
             Fault(SourcePlace.Of(file, mark), $"there is no {words[0]}.svg beside this drawing");
         else if (ReadDrawing(copied) is { } drawing)
         {
-            MasterRecipe.Settle(drawing, words.ElementAtOrDefault(1) ?? "");
+            MasterRecipe.KeepLook(drawing, words.ElementAtOrDefault(1) ?? "");
             mark.Parent!.ReplaceWith(drawing.Elements());
         }
     }
@@ -70,22 +72,35 @@ internal sealed class ArtSource(ContentBuild build, string file)
                 "looks" or "base" => (true, ""),
                 "locked" => (words is [_] || SvgPicture.Numbers(string.Join(' ', words.Skip(1))) is [_, _],
                     "a drawing, and x and y if the board does not stand before the front corner"),
-                "levels" =>
-                    (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
+                "levels" => (words.All(IsLevel), $"columns of {LevelTable}"),
                 "in" => (words.All(word => IsLook(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
                 "pivot" => (numbers is [_, _], "x and y"),
                 "open" => (words.All(FrameCheck.Sides.Contains), $"some of {string.Join(", ", FrameCheck.Sides)}"),
                 "edges" => (Enum.TryParse<Edges>(mark.Value, out _), "Sharp or Soft"),
-                "slice" => (numbers is [>= 0 and var l, >= 0 and var t, >= 0 and var r, >= 0 and var b] && l + r < size.X && t + b < size.Y,
-                    "left, top, right and bottom, with some of the drawing left between them"),
-                _ when IsLook(name) => (words is [var colour, var share] && HexColour.IsColour(colour) && double.TryParse(share, out _),
-                    "a colour and a share, such as \"#26242C .84\""),
+                "slice" => (IsSlice(numbers, size), "left, top, right and bottom, with some of the drawing left between them"),
+                _ when IsLook(name) => (IsTint(words), "a colour and a share, such as \"#26242C .84\""),
                 _ => (false, "one of the marks in README.md, or a look that data-looks lists"),
             };
             if (!holds)
                 Fault(SourcePlace.Of(file, mark), $"{mark}: expected {expected}");
         }
+
+        bool IsLevel(string word) => int.TryParse(word, out int level) && level >= 1 && level <= levelCount;
     }
+
+    private static bool IsTint(string[] words) =>
+        words is [var colour, var share] && HexColour.IsColour(colour) && double.TryParse(share, out _);
+
+    /// <summary>Whether these insets leave some of the drawing between them.</summary>
+    private static bool IsSlice(float[]? insets, Vector2 size)
+    {
+        if (insets is not [>= 0, >= 0, >= 0, >= 0])
+            return false;
+        return insets[0] + insets[2] < size.X && insets[1] + insets[3] < size.Y;
+    }
+
+    /// <summary>The drawing that a mark names; null after a fault.</summary>
+    private XElement? ReadNamed(string name, XAttribute mark) => Locate(name, mark) is { } path ? ReadDrawing(path) : null;
 
     private XElement? ReadDrawing(string path)
     {
@@ -114,10 +129,13 @@ internal sealed class ArtSource(ContentBuild build, string file)
     private string? Locate(string name, XAttribute mark)
     {
         string top = build.PathOf(ArtStep.Folder);
-        for (string folder = Path.GetDirectoryName(file)!; folder.Length >= top.Length; folder = Path.GetDirectoryName(folder)!)
+        string folder = Path.GetDirectoryName(file)!;
+        while (folder.Length >= top.Length)
         {
-            if (File.Exists(Path.Combine(folder, name)))
-                return Path.Combine(folder, name);
+            string path = Path.Combine(folder, name);
+            if (File.Exists(path))
+                return path;
+            folder = Path.GetDirectoryName(folder)!;
         }
         Fault(SourcePlace.Of(file, mark), $"there is no {name} beside this drawing or in a folder above it");
         return null;

@@ -48,14 +48,19 @@ public sealed class ArtStep : ContentStep
         for (int i = 1; i < lines.Length; i++)
         {
             var place = new SourcePlace(table, i + 1);
-            float scale = 1;
-            if (lines[i].Split(',') is not [{ Length: > 0 } path, var picture, var factor]
-                || (factor != "" && !(float.TryParse(factor, out scale) && scale > 0)))
+            if (lines[i].Split(',') is not [{ Length: > 0 } path, var picture, var factor] || !TryReadScale(factor, out float scale))
                 build.Fault(place, "expected a path, a picture and a scale, which may be empty");
             else if (build.Find<Sprite>(picture) is { } original)
                 build.Add<Sprite>(path, Sprite.Enlarge(original.Data, scale), place);
             else
                 build.Fault(place, $"there is no sprite \"{picture}\"");
         }
+    }
+
+    /// <summary>Reads a number above 0; an empty cell is 1.</summary>
+    private static bool TryReadScale(string text, out float scale)
+    {
+        scale = 1;
+        return text == "" || (float.TryParse(text, out scale) && scale > 0);
     }
 }

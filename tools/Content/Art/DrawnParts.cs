@@ -25,18 +25,19 @@ public readonly record struct DrawnParts(Rect Ink, Rect Solid)
         return pixels;
     }
 
-    internal static bool IsInked(SKBitmap pixels, (int X, int Y) place) => Row(pixels, place.Y)[place.X] >= Inked;
+    internal static bool IsInked(SKBitmap pixels, (int X, int Y) pixel) => Row(pixels, pixel.Y)[pixel.X] >= Inked;
 
     private static Rect FindInk(SKBitmap pixels)
     {
         int width = pixels.Width;
         int height = pixels.Height;
-        Vector2 min = new Vector2(width, height);
+        var min = new Vector2(width, height);
         Vector2 max = Vector2.Zero;
         for (int y = 0; y < height; y++)
         {
             ReadOnlySpan<byte> row = Row(pixels, y);
-            if (row.IndexOfAnyInRange(Inked, byte.MaxValue) is not (>= 0 and var first))
+            int first = row.IndexOfAnyInRange(Inked, byte.MaxValue);
+            if (first < 0)
                 continue;
             min = Vector2.Min(min, new Vector2(first, height - 1 - y));
             max = Vector2.Max(max, new Vector2(row.LastIndexOfAnyInRange(Inked, byte.MaxValue) + 1, height - y));

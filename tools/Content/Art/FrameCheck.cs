@@ -9,8 +9,11 @@ internal static class FrameCheck
     /// <summary>The mark that names the sides where a drawing is meant to go on.</summary>
     public const string OpenMark = "data-open";
 
-    /// <summary>So far beyond the frame we look, and for so many pixels: an outline may touch its frame.</summary>
-    private const int Reach = 2, Length = 4;
+    /// <summary>How many pixels beyond the frame we look: an outline may touch its frame.</summary>
+    private const int Reach = 2;
+
+    /// <summary>So many drawn pixels along a side count as a cut.</summary>
+    private const int MinLength = 4;
 
     /// <summary>A drawing as wide as the screen ends where the screen does.</summary>
     private const int ScreenWidth = 1920;
@@ -24,12 +27,13 @@ internal static class FrameCheck
         bool isInside = parts.Ink.Min is { X: > 0, Y: > 0 } && parts.Ink.Max.X < size.X && parts.Ink.Max.Y < size.Y;
         if (isInside || size.X >= ScreenWidth)
             return [];
-        byte[] isCut = cache.GetOrMake($"cuts {svg.ToString(SaveOptions.DisableFormatting)}", ["tools/Content/Art"], () => Look(svg))!;
+        string text = svg.ToString(SaveOptions.DisableFormatting);
+        byte[] isCut = cache.GetOrMake($"cuts {text}", ["tools/Content/Art"], () => FindCutSides(svg))!;
         return Sides.Where((_, side) => isCut[side] != 0).Except(MasterRecipe.Words(svg, OpenMark));
     }
 
     /// <summary>For each side, whether it is cut.</summary>
-    private static byte[] Look(XElement svg)
+    private static byte[] FindCutSides(XElement svg)
     {
         float[] box = SvgPicture.Numbers((string)svg.Attribute("viewBox")!)!;
         var wider = new XElement(svg);
@@ -47,7 +51,7 @@ internal static class FrameCheck
         byte IsCut(int end, Func<int, (int X, int Y)> at)
         {
             int inked = Enumerable.Range(Reach, end + 1 - 2 * Reach).Count(along => DrawnParts.IsInked(pixels, at(along)));
-            return inked >= Length && inked < end + 1 - 2 * Reach ? (byte)1 : (byte)0;
+            return inked >= MinLength && inked < end + 1 - 2 * Reach ? (byte)1 : (byte)0;
         }
     }
 }

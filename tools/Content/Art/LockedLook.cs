@@ -16,8 +16,8 @@ internal static class LockedLook
         Vector2 size = SvgPicture.SizeOf(svg);
         Vector2 boardSize = SvgPicture.SizeOf(board);
         Vector2 stand = foot ?? new Vector2(size.X / 2, size.Y - BoardAboveFoot);
-        var place = new XAttribute("transform", $"translate({(int)(stand.X - boardSize.X / 2)} {stand.Y - boardSize.Y})");
-        svg.Add(new XElement(svg.Name.Namespace + "g", place, board.Elements()));
+        var transform = new XAttribute("transform", $"translate({(int)(stand.X - boardSize.X / 2)} {stand.Y - boardSize.Y})");
+        svg.Add(new XElement(svg.Name.Namespace + "g", transform, board.Elements()));
         return new Variant(building.Name + "-locked", svg);
     }
 }

@@ -24,7 +24,7 @@ internal static class MasterRecipe
     }
 
     /// <summary>Leaves of a drawing only one of its looks, still with the parts of every level.</summary>
-    public static void Settle(XElement svg, string look)
+    public static void KeepLook(XElement svg, string look)
     {
         foreach (var mark in svg.Descendants().Attributes("data-in").ToList())
         {

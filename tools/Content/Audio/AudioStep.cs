@@ -18,16 +18,17 @@ public sealed class AudioStep : ContentStep
     public override void Run(ContentBuild build)
     {
         var recipes = new RecipeReader();
-        List<StrictElement> instruments = [.. Roots(build, "audio", "instruments.xml").SelectMany(root => root.Children)];
-        instruments.ForEach(instrument => Report(build, () => recipes.AddInstrument(instrument)));
+        List<StrictElement> instruments = [.. ReadRoots(build, "audio", "instruments.xml").SelectMany(root => root.Children)];
+        foreach (StrictElement instrument in instruments)
+            ReportMistake(build, () => recipes.AddInstrument(instrument));
         string orchestra = string.Concat(instruments.Select(instrument => instrument.Source));
 
         List<Job> jobs = [];
         // The longest piece first, so that the processors are done at about the same time.
-        foreach (StrictElement root in Roots(build, "audio/music", "*.xml").OrderByDescending(root => root.Source.Length))
-            Report(build, () => jobs.Add(MusicJob(recipes, root)));
-        foreach (StrictElement element in Roots(build, "audio/sounds", "*.xml").SelectMany(root => root.Children))
-            Report(build, () => jobs.Add(SoundJob(recipes, element)));
+        foreach (StrictElement root in ReadRoots(build, "audio/music", "*.xml").OrderByDescending(root => root.Source.Length))
+            ReportMistake(build, () => jobs.Add(MakeMusicJob(recipes, root)));
+        foreach (StrictElement element in ReadRoots(build, "audio/sounds", "*.xml").SelectMany(root => root.Children))
+            ReportMistake(build, () => jobs.Add(MakeSoundJob(recipes, element)));
 
         // Left alone, the pool begins one piece after the other while the first are still played, and each takes 160 MB.
         var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Min(Environment.ProcessorCount, MaxAtOnce) };
@@ -38,7 +39,7 @@ public sealed class AudioStep : ContentStep
         });
     }
 
-    private static Job MusicJob(RecipeReader recipes, StrictElement root)
+    private static Job MakeMusicJob(RecipeReader recipes, StrictElement root)
     {
         Score score = new ScoreReader(recipes).Read(root);
         string name = Path.GetFileNameWithoutExtension(root.Place.File);
@@ -46,13 +47,13 @@ public sealed class AudioStep : ContentStep
             MusicFolder + name, root, () => MusicFile.Encode(Dsp.Rate, score.Render(), score.EntrySeconds, score.Tonality.Tonic));
     }
 
-    private static Job SoundJob(RecipeReader recipes, StrictElement element)
+    private static Job MakeSoundJob(RecipeReader recipes, StrictElement element)
     {
         (string name, Recipe recipe) = recipes.ReadSound(element);
         return new Job(SoundFolder + name, element, () => SoundClip.Encode(Dsp.Rate, recipe.Traits, recipe.Render()));
     }
 
-    private static IEnumerable<StrictElement> Roots(ContentBuild build, string folder, string pattern)
+    private static IEnumerable<StrictElement> ReadRoots(ContentBuild build, string folder, string pattern)
     {
         foreach (string file in build.Files(folder, pattern))
         {
@@ -61,7 +62,7 @@ public sealed class AudioStep : ContentStep
         }
     }
 
-    private static void Report(ContentBuild build, Action read)
+    private static void ReportMistake(ContentBuild build, Action read)
     {
         try
         {

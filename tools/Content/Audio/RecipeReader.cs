@@ -8,7 +8,7 @@ internal sealed class RecipeReader
 {
     private const double MinSeconds = 0.0001;
     private const double MaxSeconds = 30;
-    private const double WidestShift = 36;
+    private const double MaxShift = 36;
     private const double MinHertz = 20;
     private const double MaxResonance = 12;
 
@@ -31,10 +31,13 @@ internal sealed class RecipeReader
         Body = e.Text("body") is { } body ? new Body([.. Notation.Bars(body).Select(text => ReadResonance(e, text))]) : null,
     };
 
-    private static (double Hertz, double Decibels) ReadResonance(StrictElement e, string text) =>
-        e.ParseAll("body", text, -MaxResonance, Dsp.Ceiling) is [>= MinHertz and var hertz, <= MaxResonance and var decibels]
-            ? (hertz, decibels)
-            : throw e.Mistake($"\"body\" takes two numbers for each resonance: hertz, and up to {MaxResonance} decibels");
+    private static (double Hertz, double Decibels) ReadResonance(StrictElement e, string text)
+    {
+        double[] numbers = e.ParseAll("body", text, -MaxResonance, Dsp.Ceiling);
+        if (numbers is not [>= MinHertz, <= MaxResonance])
+            throw e.Mistake($"\"body\" takes two numbers for each resonance: hertz, and up to {MaxResonance} decibels");
+        return (numbers[0], numbers[1]);
+    }
 
     /// <summary>The instrument that the element's "on" names.</summary>
     public Instrument InstrumentOf(StrictElement element) => FindInstrument(element, element.Required("on"));
@@ -42,32 +45,32 @@ internal sealed class RecipeReader
     private Instrument FindInstrument(StrictElement element, string name) =>
         instruments.GetValueOrDefault(name) ?? throw element.Mistake($"there is no instrument \"{name}\"");
 
-    public (string Name, Recipe Recipe) ReadSound(StrictElement element) => element.Kind != "Sound"
-        ? throw element.Unexpected("<Sound>")
-        : element.Read(e => (
-            NameOf(e),
-            InTune(e, new Recipe(
-                ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, MaxSeconds))
-            {
-                Key = e.Text("key") is { } key ? Pitch.Above(0, Pitch.Step(key)) : null,
-                Takes = e.Text("key") is null ? (int)(e.Number("takes", 1, 8) ?? 1) : 1,
-            })));
-
-    private static Recipe InTune(StrictElement sound, Recipe recipe)
+    public (string Name, Recipe Recipe) ReadSound(StrictElement element)
     {
-        foreach ((StrictElement element, Layer layer) in sound.Children.Zip(recipe.Layers))
+        if (element.Kind != "Sound")
+            throw element.Unexpected("<Sound>");
+        return element.Read(e =>
         {
-            if (recipe.Key is { } key && Intonation.FindBeside(key, layer) is { } beside)
-                throw element.Mistake(beside);
-        }
-        return recipe;
+            // Only tools/Names reads it.
+            e.AllowNumber("id", 1, int.MaxValue);
+            return (e.Required("name"), ReadRecipe(e));
+        });
     }
 
-    /// <summary>Its "id" only matters to tools/Names.</summary>
-    private static string NameOf(StrictElement sound)
+    private Recipe ReadRecipe(StrictElement e)
     {
-        _ = sound.Number("id", 1, int.MaxValue);
-        return sound.Required("name");
+        var recipe = new Recipe(
+            ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, MaxSeconds));
+        if (e.Text("key") is not { } name)
+            return recipe with { Takes = (int)(e.Number("takes", 1, 8) ?? 1) };
+
+        int key = Pitch.Above(0, Pitch.Step(name));
+        foreach ((StrictElement element, Layer layer) in e.Children.Zip(recipe.Layers))
+        {
+            if (Intonation.FindOffKey(key, layer) is { } mistake)
+                throw element.Mistake(mistake);
+        }
+        return recipe with { Key = key };
     }
 
     private Layer[] ReadLayers(StrictElement parent) => parent.Children.Any()
@@ -96,8 +99,8 @@ internal sealed class RecipeReader
         Partials = e.Numbers("partials", 0, 1) ?? (e.Text("formants") is null ? [1] : Tone.Buzz),
         Overtones = e.Numbers("overtones", 0.1, 50) ?? [],
         Mellow = Seconds(e, "mellow"),
-        Vibrato = ReadWobble(e, "vibrato"),
-        Liveliness = e.Number("life", 0, 12) ?? 0,
+        Vibrato = ReadModulation(e, "vibrato"),
+        PartialMovement = e.Number("life", 0, 12) ?? 0,
         Breath = new Curve(e.Numbers("breath", 0, 2) ?? [0]),
         Formants = [.. Notation.Bars(e.Text("formants") ?? "").Select(text => new Curve(e.ParseAll("formants", text, 100, Dsp.Ceiling)))],
     };
@@ -106,7 +109,7 @@ internal sealed class RecipeReader
     {
         double step = Seconds(e, "step") ?? Note.Plain.Seconds;
         double? hold = Seconds(e, "hold");
-        Note player = Note.Plain with
+        Note plain = Note.Plain with
         {
             Shift = Dsp.Shift(Semitones(e, "shift")),
             Throat = e.Number("throat", 0.6, 1.6) ?? 1,
@@ -117,14 +120,20 @@ internal sealed class RecipeReader
         if (marks.Count == 0)
             throw e.Mistake("\"notes\" holds no note");
         Instrument[] players = [.. Notation.Words(e.Required("on")).Select(name => FindInstrument(e, name))];
-        var notes = from mark in marks
-                    from name in mark.Sign.Split('+')
-                    select (mark.Beat * step, player with { Hertz = Pitch.Hertz(Pitch.Parse(name)), Seconds = hold ?? mark.Beats * step });
-        return new Phrase(players[0], [.. notes]) { Substitutes = players };
+        List<(double Start, Note Note)> notes = [];
+        foreach (Mark mark in marks)
+        {
+            foreach (string name in mark.Sign.Split('+'))
+            {
+                Note note = plain with { Hertz = Pitch.Hertz(Pitch.Parse(name)), Seconds = hold ?? mark.Beats * step };
+                notes.Add((mark.Beat * step, note));
+            }
+        }
+        return new Phrase(players[0], notes) { Substitutes = players };
     }
 
     private Repeat ReadRepeat(StrictElement e) =>
-        new(ReadLayers(e), (int)(e.Number("times", 1, 1000) ?? throw e.Missing("times")), Seconds(e, "over") ?? throw e.Missing("over"))
+        new(ReadLayers(e), Times: (int)e.RequiredNumber("times", 1, 1000), Over: e.RequiredNumber("over", MinSeconds, MaxSeconds))
         {
             Scatter = e.Number("scatter", 0, 1) ?? 0,
             Spread = Semitones(e, "spread"),
@@ -143,7 +152,7 @@ internal sealed class RecipeReader
 
     private static Envelope ReadEnvelope(StrictElement e) => new(
         Seconds(e, "attack") ?? 0.001, Seconds(e, "decay"), Seconds(e, "length"), Seconds(e, "release"),
-        ReadShape(e), ReadWobble(e, "tremolo"));
+        ReadShape(e), ReadModulation(e, "tremolo"));
 
     private static Curve? ReadShape(StrictElement e) => e.Numbers("shape", 0, 1) switch
     {
@@ -152,14 +161,14 @@ internal sealed class RecipeReader
         _ => throw e.Mistake("\"shape\" is silent: expected a number above 0 in it"),
     };
 
-    private static Wobble ReadWobble(StrictElement e, string name) => e.Numbers(name, 0, 100) switch
+    private static Modulation ReadModulation(StrictElement e, string name) => e.Numbers(name, 0, 100) switch
     {
         null => default,
-        [var hertz, var depth] => new Wobble(hertz, depth),
+        [var hertz, var depth] => new Modulation(hertz, depth),
         _ => throw e.Mistake($"\"{name}\" takes two numbers: swings a second, and their depth"),
     };
 
     private static double? Seconds(StrictElement e, string name) => e.Number(name, MinSeconds, MaxSeconds);
 
-    private static double Semitones(StrictElement e, string name) => e.Number(name, -WidestShift, WidestShift) ?? 0;
+    private static double Semitones(StrictElement e, string name) => e.Number(name, -MaxShift, MaxShift) ?? 0;
 }

@@ -57,16 +57,21 @@ internal sealed class StrictElement(string file, XElement element)
 
     public AudioMistake Missing(string name) => Mistake($"<{Kind}> needs \"{name}\"");
 
-    public double? Number(string name, double least, double most) => Text(name) is { } text ? Parse(name, text, least, most) : null;
+    public double? Number(string name, double min, double max) => Text(name) is { } text ? Parse(name, text, min, max) : null;
 
-    public double[]? Numbers(string name, double least, double most) => Text(name) is { } text ? ParseAll(name, text, least, most) : null;
+    public double RequiredNumber(string name, double min, double max) => Number(name, min, max) ?? throw Missing(name);
 
-    public double[] ParseAll(string name, string text, double least, double most) => Notation.Words(text) is [_, ..] words
-        ? [.. words.Select(word => Parse(name, word, least, most))]
+    /// <summary>Lets an attribute be written that nothing here uses, if it is such a number.</summary>
+    public void AllowNumber(string name, double min, double max) => Number(name, min, max);
+
+    public double[]? Numbers(string name, double min, double max) => Text(name) is { } text ? ParseAll(name, text, min, max) : null;
+
+    public double[] ParseAll(string name, string text, double min, double max) => Notation.Words(text) is [_, ..] words
+        ? [.. words.Select(word => Parse(name, word, min, max))]
         : throw Mistake($"\"{name}\" is empty");
 
-    private double Parse(string name, string text, double least, double most) =>
-        double.TryParse(text, out double number) && number >= least && number <= most
+    private double Parse(string name, string text, double min, double max) =>
+        double.TryParse(text, out double number) && number >= min && number <= max
             ? number
-            : throw Mistake($"\"{name}\" is \"{text}\": expected a number from {least} to {most}");
+            : throw Mistake($"\"{name}\" is \"{text}\": expected a number from {min} to {max}");
 }

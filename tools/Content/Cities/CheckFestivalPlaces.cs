@@ -19,8 +19,9 @@ public sealed class CheckFestivalPlaces : TableCheck
                 Build.Fault(new SourcePlace(file), $"the festival has {levels.Count} levels, and the map {festival.Level.Count}");
             foreach (LevelInfo level in levels)
             {
-                Require((festival.Level.ElementAtOrDefault(level.lvl - 1)?.Gift is not null) == (level.treasureId > 0), level,
-                    "a level has a gift box on the map exactly if it has a treasure");
+                bool hasBox = festival.Level.ElementAtOrDefault(level.lvl - 1)?.Gift is not null;
+                bool hasTreasure = level.treasureId > 0;
+                Require(hasBox == hasTreasure, level, "a level has a gift box on the map exactly if it has a treasure");
             }
         }
     }

@@ -18,13 +18,13 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
         Element(nameof(MainSceneManager), new { name = "MainGameManager", NextCityIcon = NextCityIcon() }),
         Group("MapCanvas", Group("MainCity",
             Group("MainCityLongBg",
-                Scenery(),
+                MakeScenery(),
                 Group("Buildings", city.Building.Select(MakeBuilding), Group("KeyTips", city.Building.Select(MakeKeyTip))),
-                Spot("Tellurion", city.Globe),
-                Group("LevelBtns", Levels.Select((place, i) => Spot(LevelBtn.NameOf(city.Id, i + 1), place, "Parts/LevelBtn")))),
-            Group("AdPops", city.Bubbles.Select((place, i) => Spot($"Pos_{i + 1}", place))),
-            Spot("MysteryShopPos", city.Merchant),
-            Group("PosRoot", Spot(MainSceneManager.FirstViewName, city.FirstView)))));
+                MakeNode("Tellurion", city.Globe),
+                Group("LevelBtns", Levels.Select((place, i) => MakeNode(LevelBtn.NameOf(city.Id, i + 1), place, "Parts/LevelBtn")))),
+            Group("AdPops", city.Bubbles.Select((place, i) => MakeNode($"Pos_{i + 1}", place))),
+            MakeNode("MysteryShopPos", city.Merchant),
+            Group("PosRoot", MakeNode(MainSceneManager.FirstViewName, city.FirstView)))));
 
     private string NextCityIcon() => city.NextCityIcon ?? $"ui/res-gold-{Math.Min(city.Id + 1, Common.CityScenes.Count)}";
 
@@ -42,9 +42,9 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
             NomaleBuildingSpr = building.Picture,
         },
         Element(nameof(Image), new { name = "BuildingImg", Sprite = $"{building.Picture}-locked" }),
-        WhenOpen(building));
+        MakeOpenParts(building));
 
-    private static XElement? WhenOpen(BuildingDescription building)
+    private static XElement? MakeOpenParts(BuildingDescription building)
     {
         XElement?[] parts =
         [
@@ -59,6 +59,6 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
     private static XElement MakeKeyTip(BuildingDescription building, int index)
     {
         Vector2 place = building.KeysAt ?? building.At - new Vector2(0, KeyTipHeight * building.Scale);
-        return Spot($"Pos_{index + 1}", place, "Assets/Prefabs/CityMapKeyTip/KeysTipItem").With(new { order = building.KeyTipOrder });
+        return MakeNode($"Pos_{index + 1}", place, "Assets/Prefabs/CityMapKeyTip/KeysTipItem").With(new { order = building.KeyTipOrder });
     }
 }

@@ -52,7 +52,7 @@ public sealed class CityStep : ContentStep
         var place = new SourcePlace(file);
         using var ground = new MapGround(build, city, place);
         List<Vector2> levels = LevelPath.Places(city, ground);
-        List<Prop> props = MapProps.Of(build, city, ground, file);
+        List<Prop> props = MapProps.Gather(build, city, ground, file);
         string scene = Common.GetCitySceneName(city.Id);
         build.Shared<TemplateSources>().Add(
             new TemplateSource(Scenes.AssetPath(scene), new CityScene(city, levels, props).Make(scene), file));

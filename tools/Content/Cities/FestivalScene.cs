@@ -12,10 +12,10 @@ internal sealed class FestivalScene(FestivalDescription festival, List<Prop> pro
 {
     public XElement Make(string name) => Element("Scene", new { name, like = "Parts/FestivalMap" },
         Group("MapCanvas", Group("MainCity", Group("MainCityLongBg",
-            Scenery(),
+            MakeScenery(),
             Group("Buildings", festival.Building.Select(MakeBuilding)),
             Group("LevelBtns",
-                Levels.Select((place, i) => Spot(LevelBtn.NameOf(festival.Id, i + 1), place, "Parts/FestivalLevelBtn"))),
+                Levels.Select((place, i) => MakeNode(LevelBtn.NameOf(festival.Id, i + 1), place, "Parts/FestivalLevelBtn"))),
             Group("MapRewards", festival.Level.Index().Where(level => level.Item.Gift is not null)
                 .Select(level => MakeGiftBox(level.Index + 1, level.Item.Gift!.Value)))))));
 
@@ -31,5 +31,5 @@ internal sealed class FestivalScene(FestivalDescription festival, List<Prop> pro
         Element(nameof(Puppet), new { name = "animation", Rig = building.Picture }));
 
     private static XElement MakeGiftBox(int level, Vector2 place) =>
-        Spot($"Box_{level}", place, "Map/FestivalGiftBox").With(null, Element(nameof(ActivityMapGiftBox), new { LimitLevel = level }));
+        MakeNode($"Box_{level}", place, "Map/FestivalGiftBox").With(null, Element(nameof(ActivityMapGiftBox), new { LimitLevel = level }));
 }

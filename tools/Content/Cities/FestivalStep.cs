@@ -36,7 +36,7 @@ public sealed class FestivalStep : ContentStep
         using var ground = new MapGround(build, festival, place);
         string scene = Common.GetActivityMapName(festival.Id);
         build.Shared<TemplateSources>().Add(new TemplateSource(
-            Scenes.AssetPath(scene), new FestivalScene(festival, MapProps.Of(build, festival, ground, file)).Make(scene), file));
+            Scenes.AssetPath(scene), new FestivalScene(festival, MapProps.Gather(build, festival, ground, file)).Make(scene), file));
         foreach (string mistake in LevelPath.Mistakes(festival, festival.Level.ConvertAll(level => level.At)))
             build.Fault(place, mistake);
     }

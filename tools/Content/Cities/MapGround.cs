@@ -10,7 +10,9 @@ namespace Harborbite.Content.Cities;
 /// </summary>
 internal sealed class MapGround(ContentBuild build, MapDescription map, SourcePlace place) : IDisposable
 {
-    public const string Land = "land", Promenade = "promenade", Streets = "streets";
+    public const string Land = "land";
+    public const string Promenade = "promenade";
+    public const string Streets = "streets";
 
     /// <summary>No part of the drawing, but all that is not land.</summary>
     public const string Water = "water";
@@ -19,7 +21,18 @@ internal sealed class MapGround(ContentBuild build, MapDescription map, SourcePl
     private readonly Dictionary<string, Zone> zones = [];
 
     /// <summary>What a part covers. One that is missing is a fault, and covers nothing.</summary>
-    public Zone this[string name] => zones.TryGetValue(name, out Zone? zone) ? zone : zones[name] = ZoneOf(name);
+    public Zone this[string name]
+    {
+        get
+        {
+            if (!zones.TryGetValue(name, out Zone? zone))
+            {
+                zone = MakeZone(name);
+                zones[name] = zone;
+            }
+            return zone;
+        }
+    }
 
     public static string FileOf(ContentBuild build, MapDescription map) => build.PathOf($"art/{map.Ground}.svg");
 
@@ -35,7 +48,7 @@ internal sealed class MapGround(ContentBuild build, MapDescription map, SourcePl
         .FirstOrDefault(part => part.Attribute("id")?.Value.EndsWith($"-{name}") == true)?
         .DescendantsAndSelf().FirstOrDefault(part => part.Attribute("d") is not null);
 
-    private Zone ZoneOf(string name)
+    private Zone MakeZone(string name)
     {
         if (Find(name) is not { } part)
         {
@@ -86,8 +99,12 @@ internal sealed class Zone : IDisposable
 
     public SKPath Outline { get; }
 
-    public bool Contains(Vector2 place) =>
-        (int)place.X is var x && (int)place.Y is var y && bounds.Contains(x, y) && covered[IndexOf(x, y)];
+    public bool Contains(Vector2 place)
+    {
+        int x = (int)place.X;
+        int y = (int)place.Y;
+        return bounds.Contains(x, y) && covered[IndexOf(x, y)];
+    }
 
     public bool Overlaps(SKRect box) => area.Intersects(SKRectI.Round(box));
 

@@ -31,58 +31,62 @@ internal static class MapProps
     /// <summary>Places are vectors, and those have fields.</summary>
     private static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
-    /// <summary>The middle and the half size of the oval round a building, from its place, in which a table's props are left out.</summary>
-    private static readonly Vector2 yardMiddle = new(0, -150), yardReach = new(300, 190);
+    /// <summary>The middle, from a building's place, of the oval in which a table's props are left out.</summary>
+    private static readonly Vector2 yardMiddle = new(0, -150);
 
-    public static List<Prop> Of(ContentBuild build, MapDescription map, MapGround ground, string file)
+    /// <summary>Half the size of that oval.</summary>
+    private static readonly Vector2 yardReach = new(300, 190);
+
+    public static List<Prop> Gather(ContentBuild build, MapDescription map, MapGround ground, string file)
     {
         List<Prop> props =
         [
-            .. Table(build, map, file).Where(prop => !map.Buildings.Any(building => IsInYard(prop, building))),
+            .. ReadTable(build, map, file).Where(prop => !map.Buildings.Any(building => IsInYard(prop, building))),
             .. map.Prop.SelectMany(rule => rule.At.Select(at => new Prop { Name = rule.Name, X = at.X, Y = at.Y, Scale = rule.Scale })),
         ];
-        Dictionary<string, Vector2> sizes = [];
-        props.AddRange(Scatter(build, map, ground, props, SizeOfProp));
-        props.ForEach(prop => prop.Sprite = SpriteOf(prop.Name));
+        props.AddRange(Scatter(build, map, ground, props));
+        foreach (Prop prop in props)
+            prop.Sprite = SpriteOf(build, map, prop.Name);
         return props;
-
-        string SpriteOf(string name) =>
-            $"{SharedFolder}-{map.Id}/{name}" is var own && File.Exists(DrawingOf(build, own)) ? own : $"{SharedFolder}/{name}";
-
-        Vector2 SizeOfProp(string name) =>
-            sizes.TryGetValue(name, out Vector2 size) ? size : sizes[name] = SizeOf(build, SpriteOf(name));
     }
 
     /// <summary>A picture that is missing has none, and is reported with the scene's other references.</summary>
-    public static Vector2 SizeOf(ContentBuild build, string sprite) =>
-        DrawingOf(build, sprite) is var drawing && File.Exists(drawing) && build.ReadXml(drawing) is { } svg
-            ? SvgPicture.SizeOf(svg)
-            : default;
+    public static Vector2 SizeOf(ContentBuild build, string sprite)
+    {
+        string drawing = DrawingOf(build, sprite);
+        return File.Exists(drawing) && build.ReadXml(drawing) is { } svg ? SvgPicture.SizeOf(svg) : default;
+    }
+
+    /// <summary>The map's own picture of that name or, if it has none, the one that all maps share.</summary>
+    private static string SpriteOf(ContentBuild build, MapDescription map, string name)
+    {
+        string ownSprite = $"{SharedFolder}-{map.Id}/{name}";
+        return File.Exists(DrawingOf(build, ownSprite)) ? ownSprite : $"{SharedFolder}/{name}";
+    }
 
     private static string DrawingOf(ContentBuild build, string sprite) => build.PathOf($"{ArtStep.Folder}/{sprite}.svg");
 
     /// <summary>Scattering a town takes long, so it is kept until the map's description, its ground or a picture's size changes.</summary>
-    private static List<Prop> Scatter(
-        ContentBuild build, MapDescription map, MapGround zones, List<Prop> placed, Func<string, Vector2> sizeOf)
+    private static List<Prop> Scatter(ContentBuild build, MapDescription map, MapGround zones, List<Prop> placed)
     {
-        var sizes = map.Scatter.SelectMany(rule => rule.Props).Concat(placed.Select(prop => prop.Name)).Distinct()
-            .ToDictionary(name => name, sizeOf);
+        IEnumerable<string> names = map.Scatter.SelectMany(rule => rule.Props).Concat(placed.Select(prop => prop.Name));
+        var sizes = names.Distinct().ToDictionary(name => name, name => SizeOf(build, SpriteOf(build, map, name)));
         string ground = File.ReadAllText(MapGround.FileOf(build, map));
         string input = JsonSerializer.Serialize(new { Map = (object)map, placed, sizes }, json) + ground;
-        List<Prop>? made = null;
-        byte[]? kept = build.Cache.GetOrMake(input, ["tools/Content/Cities"], () =>
+        List<Prop>? scattered = null;
+        byte[]? cached = build.Cache.GetOrMake(input, ["tools/Content/Cities"], () =>
         {
             int faults = build.Faults.Count;
-            made = new Scattering(map, zones, name => sizes[name]).Around(placed);
-            return build.Faults.Count == faults ? JsonSerializer.SerializeToUtf8Bytes(made, json) : null;
+            scattered = new Scattering(map, zones, name => sizes[name]).ScatterAround(placed);
+            return build.Faults.Count == faults ? JsonSerializer.SerializeToUtf8Bytes(scattered, json) : null;
         });
-        return made ?? JsonSerializer.Deserialize<List<Prop>>(kept, json)!;
+        return scattered ?? JsonSerializer.Deserialize<List<Prop>>(cached, json)!;
     }
 
     private static bool IsInYard(Prop prop, PlacedBuilding building) =>
         ((prop.Place - building.At - yardMiddle) / yardReach).Length() < building.Scale;
 
-    private static IEnumerable<Prop> Table(ContentBuild build, MapDescription map, string file)
+    private static IEnumerable<Prop> ReadTable(ContentBuild build, MapDescription map, string file)
     {
         if (map.Props is null)
             return [];

@@ -18,34 +18,39 @@ internal abstract class MapScene(MapDescription map, List<Vector2> levels, List<
     protected List<Vector2> Levels => levels;
 
     /// <summary>All that lies on a map below its buildings.</summary>
-    protected IEnumerable<XElement> Scenery() =>
-    [
-        Element(nameof(Image), new { name = "Ground", Sprite = map.Ground }),
-        Group("Props", props.Select(MakeProp)),
-        Group("GroundAnim", map.Traveller.Select(MakeTraveller), map.Decoration.SelectMany(MakeDecorations)),
-    ];
+    protected IEnumerable<XElement> MakeScenery()
+    {
+        IEnumerable<XElement> decorations =
+            map.Decoration.SelectMany(decoration => decoration.At.Select(place => MakeDecoration(decoration, place)));
+        return
+        [
+            Element(nameof(Image), new { name = "Ground", Sprite = map.Ground }),
+            Group("Props", props.Select(MakeProp)),
+            Group("GroundAnim", map.Traveller.Select(MakeTraveller), decorations),
+        ];
+    }
 
-    protected static XElement Spot(string name, Vector2 place, string? like = null) =>
+    protected static XElement MakeNode(string name, Vector2 place, string? like = null) =>
         Element("Node", new { name, like, at = MapDescription.OnCanvas(place) });
 
     protected static int OrderOf(PlacedBuilding building) => (int)(building.At.Y - BuildingMargin);
 
-    private static XElement? Moved(string? clips) => clips is null ? null : Element(nameof(ClipPlayer), new { Clips = clips });
+    private static XElement? MakeClipPlayer(string? clips) => clips is null ? null : Element(nameof(ClipPlayer), new { Clips = clips });
 
-    private static XElement Picture(string name, string sprite, float scale, bool flipped) =>
+    private static XElement MakePicture(string name, string sprite, float scale, bool flipped) =>
         Element(nameof(Image), new { name, Sprite = sprite, pivot = "bottom", scale, FlipX = flipped });
 
     private XElement MakeProp(Prop prop)
     {
         PropRule rule = map.Prop.Find(rule => rule.Name == prop.Name) ?? new PropRule();
-        return Picture(prop.Name, prop.Sprite, prop.Scale, prop.Mirrored).With(
+        return MakePicture(prop.Name, prop.Sprite, prop.Scale, prop.Mirrored).With(
             new
             {
                 at = MapDescription.OnCanvas(prop.Place),
                 layer = rule.Flat ? "Default" : null,
                 order = rule.Flat ? null : (int?)prop.Y,
             },
-            Moved(rule.Clips));
+            MakeClipPlayer(rule.Clips));
     }
 
     private static XElement MakeTraveller(TravellerDescription traveller) => Element(nameof(MapTraveller),
@@ -57,28 +62,28 @@ internal abstract class MapScene(MapDescription map, List<Vector2> levels, List<
             traveller.Speed,
             traveller.WayBack,
         },
-        Picture("Picture", traveller.Picture, traveller.Scale, traveller.Flipped)
-            .With(null, Moved(traveller.Clips), Heard(traveller.Sounds)));
+        MakePicture("Picture", traveller.Picture, traveller.Scale, traveller.Flipped)
+            .With(null, MakeClipPlayer(traveller.Clips), MakeSounds(traveller.Sounds)));
 
-    private static IEnumerable<XElement> Heard(List<string> sounds) => sounds is [] ? [] :
+    private static IEnumerable<XElement> MakeSounds(List<string> sounds) => sounds is [] ? [] :
     [
         Element(nameof(LDCarAudio), null),
         .. sounds.Select(sound => Element(nameof(SoundSource), new { name = sound, Clip = $"Assets/Audio/Sounds/{sound}" })),
     ];
 
-    private IEnumerable<XElement> MakeDecorations(DecorationDescription decoration)
+    private XElement MakeDecoration(DecorationDescription decoration, Vector2 place)
     {
         string name = Path.GetFileName(decoration.Template);
-        return decoration.At.Select(place => decoration.AtOnce
-            ? Spot(name, place, decoration.Template).With(new { order = (int)place.Y })
-            : Element(nameof(MapDelayLoadObject), new
-            {
-                name,
-                at = MapDescription.OnCanvas(place),
-                order = (int)place.Y,
-                DecorationTemplate = Template.FullPath(decoration.Template),
-                Id = MapDelayLoadObject.SectionOf(NearestLevel(place)),
-            }));
+        if (decoration.AtOnce)
+            return MakeNode(name, place, decoration.Template).With(new { order = (int)place.Y });
+        return Element(nameof(MapDelayLoadObject), new
+        {
+            name,
+            at = MapDescription.OnCanvas(place),
+            order = (int)place.Y,
+            DecorationTemplate = Template.FullPath(decoration.Template),
+            Id = MapDelayLoadObject.SectionOf(NearestLevel(place)),
+        });
     }
 
     private int NearestLevel(Vector2 place) =>

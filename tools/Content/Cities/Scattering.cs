@@ -20,14 +20,14 @@ internal readonly record struct Footprint(Vector2 Middle, float Reach)
     public bool Touches(Footprint other) =>
         Math.Abs(Middle.X - other.Middle.X) + 2 * Math.Abs(Middle.Y - other.Middle.Y) < Reach + other.Reach;
 
-    public bool Touches(Zone zone) => Has(zone, inside: true);
+    public bool Touches(Zone zone) => HasPoint(zone, inside: true);
 
-    public bool LiesIn(Zone zone) => !Has(zone, inside: false);
+    public bool LiesIn(Zone zone) => !HasPoint(zone, inside: false);
 
     /// <summary>Whether a box covers some of it.</summary>
     public bool IsUnder(SKRect box) => Touches(new Footprint(Vector2.Clamp(Middle, new(box.Left, box.Top), new(box.Right, box.Bottom)), 0));
 
-    private bool Has(Zone zone, bool inside)
+    private bool HasPoint(Zone zone, bool inside)
     {
         foreach (Vector2 point in rim)
         {
@@ -60,7 +60,7 @@ internal sealed class Scattering(MapDescription map, MapGround ground, Func<stri
     /// <summary>At first only the ground behind each building, so that its outline stands free.</summary>
     private readonly List<Footprint> taken = [.. map.Buildings.Select(Footprint.Behind)];
 
-    public List<Prop> Around(IEnumerable<Prop> placed)
+    public List<Prop> ScatterAround(IEnumerable<Prop> placed)
     {
         foreach (Prop prop in placed)
         {
@@ -68,7 +68,10 @@ internal sealed class Scattering(MapDescription map, MapGround ground, Func<stri
             taken.Add(new Footprint(prop.Place - new Vector2(0, reach / 2), reach));
             sights.Add(taken[^1]);
         }
-        return [.. map.Scatter.SelectMany(Fill)];
+        List<Prop> scattered = [];
+        foreach ((int number, ScatterRule rule) in map.Scatter.Index())
+            scattered.AddRange(Fill(rule, number));
+        return scattered;
     }
 
     private static IEnumerable<Vector2> Lattice() =>
@@ -85,38 +88,53 @@ internal sealed class Scattering(MapDescription map, MapGround ground, Func<stri
         return (mixed >> 8) / (float)(1 << 24);
     }
 
-    private IEnumerable<Prop> Fill(ScatterRule rule, int number)
+    private List<Prop> Fill(ScatterRule rule, int number)
     {
-        List<Vector2> own = [];
-        IEnumerable<Vector2> places = Lattice().Where(GroundFor(rule));
-        foreach (Vector2 place in rule.Beside is null ? places.OrderBy(place => Chance(place, number)) : places)
+        List<Prop> props = [];
+        List<Vector2> filled = [];
+        IEnumerable<Vector2> places = PlacesFor(rule);
+        if (rule.Beside is null)
+            places = places.OrderBy(place => Chance(place, number));
+        foreach (Vector2 place in places)
         {
             var footprint = new Footprint(place, rule.Room);
-            if (IsCrowded(footprint, own, rule.Apart) || Choose(rule, place) is var prop && HidesSomething(prop))
+            if (IsCrowded(footprint, filled, rule.Apart))
                 continue;
-            own.Add(place);
+            Prop prop = MakeProp(rule, place);
+            if (HidesSomething(prop))
+                continue;
+            props.Add(prop);
+            filled.Add(place);
             taken.Add(footprint);
-            yield return prop;
+        }
+        return props;
+    }
+
+    private bool IsCrowded(Footprint footprint, List<Vector2> filled, float apart) =>
+        filled.Exists(other => Vector2.Distance(other, footprint.Middle) < apart) || taken.Exists(footprint.Touches);
+
+    /// <summary>The places of the lattice whose ground suits a rule.</summary>
+    private IEnumerable<Vector2> PlacesFor(ScatterRule rule)
+    {
+        Zone land = ground[MapGround.Land];
+        Zone? zone = rule.In == MapGround.Water ? null : ground[rule.In];
+        Zone? beside = rule.Beside is null ? null : ground[rule.Beside];
+        List<Zone> off = [.. rule.Off.Select(name => ground[name]), ground[MapGround.Promenade]];
+        if (ground.Has(MapGround.Streets))
+            off.Add(ground[MapGround.Streets]);
+
+        foreach (Vector2 place in Lattice())
+        {
+            var footprint = new Footprint(place, rule.Room);
+            bool isInside = zone is null ? !footprint.Touches(land) : zone.Contains(place) && footprint.LiesIn(land);
+            if (!isInside || off.Exists(footprint.Touches))
+                continue;
+            if (beside is null || new Footprint(place, rule.Room + Gap).Touches(beside))
+                yield return place;
         }
     }
 
-    private bool IsCrowded(Footprint footprint, List<Vector2> own, float apart) =>
-        own.Exists(other => Vector2.Distance(other, footprint.Middle) < apart) || taken.Exists(footprint.Touches);
-
-    /// <summary>Tells whether the ground at a place suits a rule.</summary>
-    private Func<Vector2, bool> GroundFor(ScatterRule rule)
-    {
-        Zone land = ground[MapGround.Land];
-        Zone? zone = rule.In == MapGround.Water ? null : ground[rule.In], beside = rule.Beside is null ? null : ground[rule.Beside];
-        Zone[] off = [.. rule.Off.Append(MapGround.Promenade).Concat(ground.Has(MapGround.Streets) ? [MapGround.Streets] : [])
-            .Select(name => ground[name])];
-        return place => new Footprint(place, rule.Room) is var footprint
-            && (zone is null ? !footprint.Touches(land) : zone.Contains(place) && footprint.LiesIn(land))
-            && !Array.Exists(off, footprint.Touches)
-            && (beside is null || new Footprint(place, rule.Room + Gap).Touches(beside));
-    }
-
-    private static Prop Choose(ScatterRule rule, Vector2 place) => new()
+    private static Prop MakeProp(ScatterRule rule, Vector2 place) => new()
     {
         Name = rule.Props[(int)(Chance(place, -1) * rule.Props.Count)],
         X = place.X,

@@ -50,8 +50,12 @@ internal static class ShipRoute
     {
         Vector2[] sides = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
         Zone land = ground[MapGround.Land];
-        return city.Leg.Index().SelectMany(leg => WayOf(city, leg.Index)
-            .Where(at => sides.Any(side => land.Contains(at + side * Clearance))).Take(1).Select(at => (leg.Index + 1, at)));
+        for (int leg = 0; leg < city.Leg.Count; leg++)
+        {
+            IEnumerable<Vector2> aground = WayOf(city, leg).Where(at => sides.Any(side => land.Contains(at + side * Clearance)));
+            foreach (Vector2 first in aground.Take(1))
+                yield return (leg + 1, first);
+        }
     }
 
     /// <summary>For each boat and each rock that the ship would run through, its picture and the place.</summary>
@@ -64,9 +68,13 @@ internal static class ShipRoute
                 .Select(boat => (boat.Picture, sizeOf(boat.Picture).X * boat.Scale, PointsOf(boat.Route))),
             .. city.Prop.Where(prop => !prop.Flat).Select(prop => (prop.Name, 0f, prop.At.AsEnumerable())),
         ];
-        return afloat.SelectMany(thing => thing.Places
-            .Where(place => !ground[MapGround.Land].Contains(place) && way.Any(at => IsInBerth(place - at, thing.Length)))
-            .Take(1).Select(place => (thing.Picture, place)));
+        Zone land = ground[MapGround.Land];
+        foreach ((string picture, float length, IEnumerable<Vector2> places) in afloat)
+        {
+            IEnumerable<Vector2> hits = places.Where(place => !land.Contains(place) && way.Any(at => IsInBerth(place - at, length)));
+            foreach (Vector2 first in hits.Take(1))
+                yield return (picture, first);
+        }
     }
 
     /// <summary>The bubbles that would hang before the ship where it lies between two legs.</summary>

@@ -7,8 +7,8 @@ namespace Harborbite.Content.Hearing;
 /// <summary>Listens to all music and sounds as the player will hear them.</summary>
 public sealed class HearingStep : ContentStep
 {
-    private const double Quietest = 0.03;
-    private const double Loudest = 0.7;
+    private const double MinPeak = 0.03;
+    private const double MaxPeak = 0.7;
     private const double MaxLevelAtEnds = 0.001;
 
     private static readonly IReadOnlyList<string> code = ["tools/Content/Hearing", "src/Engine/Audio"];
@@ -21,8 +21,8 @@ public sealed class HearingStep : ContentStep
         ReadOnlySpan<short> samples = clip.ReadAll();
         return Peak(samples) switch
         {
-            < Quietest => "it can hardly be heard",
-            > Loudest => "it is so loud that it may clip",
+            < MinPeak => "it can hardly be heard",
+            > MaxPeak => "it is so loud that it may clip",
             _ when clip.Traits.IsLoop => HasSeam(samples, clip.Channels) ? "it clicks where it begins anew" : null,
             _ => Peak(samples[..1]) + Peak(samples[^clip.Channels..][..1]) > MaxLevelAtEnds ? "it clicks at its ends" : null,
         };
@@ -48,7 +48,8 @@ public sealed class HearingStep : ContentStep
         short[] around = [.. both.Where((_, i) => i % channels == 0)];
         int Bend(int i) => Math.Abs(around[i - 1] - 2 * around[i] + around[i + 1]);
 
-        return Math.Max(Bend(reach - 1), Bend(reach)) > Enumerable.Range(1, around.Length - 2).Except([reach - 1, reach]).Max(Bend);
+        int sharpestElsewhere = Enumerable.Range(1, around.Length - 2).Except([reach - 1, reach]).Max(Bend);
+        return Math.Max(Bend(reach - 1), Bend(reach)) > sharpestElsewhere;
     }
 
     /// <summary>A plain loop: the music has hundreds of millions of samples.</summary>

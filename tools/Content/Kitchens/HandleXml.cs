@@ -27,22 +27,32 @@ internal sealed class HandleXml
 
     /// <summary>Copies of the components of a fixture or a part. A picture by level has become the list of its paths.</summary>
     public IEnumerable<XElement> Of(object record, KitchenDescription kitchen) =>
-        (byOwner.GetValueOrDefault(reader.PlaceOf(record)) ?? []).Select(handle =>
-            AtLineOf(handle, new XElement(handle.Name, handle.Attributes().Select(setting =>
-                AtLineOf(setting, new XAttribute(setting.Name, ValueOf(setting.Value, kitchen)))))));
+        (byOwner.GetValueOrDefault(reader.PlaceOf(record)) ?? []).Select(handle => Copy(handle, kitchen));
 
     /// <summary>Whether a setting of the fixture's components is this path.</summary>
     public bool Names(FixtureSpec fixture, string path) =>
         byOwner[reader.PlaceOf(fixture)].Attributes().Any(setting => setting.Value == path);
 
+    private static XElement Copy(XElement handle, KitchenDescription kitchen)
+    {
+        var copy = new XElement(handle.Name);
+        CopyLine(handle, copy);
+        foreach (XAttribute setting in handle.Attributes())
+        {
+            var attribute = new XAttribute(setting.Name, ValueOf(setting.Value, kitchen));
+            CopyLine(setting, attribute);
+            copy.Add(attribute);
+        }
+        return copy;
+    }
+
     private static string ValueOf(string text, KitchenDescription kitchen) =>
         text.Contains('*') ? string.Join(", ", kitchen.PathsByLevel(text)) : text;
 
     /// <summary>A copy forgets its line, which a fault must name.</summary>
-    private static T AtLineOf<T>(T original, T copy) where T : XObject
+    private static void CopyLine(XObject original, XObject copy)
     {
         foreach (object note in original.Annotations<object>())
             copy.AddAnnotation(note);
-        return copy;
     }
 }

@@ -15,28 +15,28 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
 {
     private const int DrinkGroup = 31;
 
-    private bool holds = true;
+    private bool isValid = true;
 
-    /// <summary>Whether the kitchen is sound enough to be built.</summary>
+    /// <summary>Whether the kitchen can be built.</summary>
     public bool Run()
     {
         CheckNumbers();
         CheckReferences();
         CheckFixtures();
         CheckPictures();
-        if (!holds)
+        if (!isValid)
             return false;
         CheckDevices();
         CheckMechanisms();
-        if (!holds)
+        if (!isValid)
             return false;
         foreach (var (record, fault) in new PlayCheck(kitchen).Faults())
-            Require(false, record, fault);
-        return holds;
+            Fault(record, fault);
+        return isValid;
     }
 
     /// <summary>Leaves out the settings that are 0.</summary>
-    private static List<int> Named(params int[] numbers) => [.. numbers.Where(number => number != 0)];
+    private static List<int> WithoutZeros(params int[] numbers) => [.. numbers.Where(number => number != 0)];
 
     private bool IsLoop(int sound) =>
         build.Find<SoundClip>(ClipTable.Paths.Single(clip => clip.Key == sound).Value) is { } asset
@@ -47,7 +47,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         int opening = kitchen.Devices.Min(device => device.From);
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
         {
-            int steps = item is DeviceSpec device ? device.Portions.Count - 1 : kitchen.SellsUpgrades ? Common.MaxValidIngredientLv - 1 : 0;
+            int steps = StepsOf(item);
             int priced = kitchen.SellsUpgrades && item is not IngredientSpec { RisesWith: > 0 } ? steps : 0;
             Require(item.Gold.Count == priced && item.Recommended.Count == steps && item.Diamonds.Count >= priced, item,
                 $"Gold and Diamonds have an entry for each of {priced} steps with a price, and Recommended one for each of its {steps}");
@@ -61,6 +61,13 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(Math.Min(device.CookSeconds.Count, device.BurnSeconds.Count) >= device.Portions.Count, device,
                 "CookSeconds and BurnSeconds have an entry for each of its Portions");
         }
+    }
+
+    private int StepsOf(UpgradeSpec item)
+    {
+        if (item is DeviceSpec device)
+            return device.Portions.Count - 1;
+        return kitchen.SellsUpgrades ? Common.MaxValidIngredientLv - 1 : 0;
     }
 
     private void CheckReferences()
@@ -81,8 +88,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         Require(kitchen.Groups.Exists(group => group.Number == DrinkGroup), kitchen, $"the drinks-only booster needs a Group {DrinkGroup}");
         foreach (var layout in kitchen.Layouts)
         {
-            RequireIngredients(layout, [.. layout.Ignores, .. Named([.. layout.Places.Select(place => place.Ingredient)])]);
-            Require(layout.Places.TrueForAll(place => place.Ingredient == 0 != (place.Rank == 0)), layout,
+            RequireIngredients(layout, [.. layout.Ignores, .. WithoutZeros([.. layout.Places.Select(place => place.Ingredient)])]);
+            Require(layout.Places.TrueForAll(place => (place.Ingredient == 0) != (place.Rank == 0)), layout,
                 "a Place has an Ingredient or a Rank");
         }
         if (kitchen.Tower is { } tower)
@@ -94,43 +101,64 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         HashSet<string> names = [];
         foreach (var fixture in kitchen.Fixtures)
         {
-            Require(fixture.Name != "" && names.Add(fixture.Name), fixture, "it needs a Name of its own");
-            RequireIngredients(fixture, Named(fixture.LevelOf, fixture.ComesWith));
-            RequireDevices(fixture, Named(fixture.LevelOfDevice));
+            bool isNew = names.Add(fixture.Name);
+            Require(fixture.Name != "" && isNew, fixture, "it needs a Name of its own");
+            RequireIngredients(fixture, WithoutZeros(fixture.LevelOf, fixture.ComesWith));
+            RequireDevices(fixture, WithoutZeros(fixture.LevelOfDevice));
         }
         foreach (var machine in kitchen.Fixtures.OfType<MachineSpec>().Where(machine => machine.Hum > 0))
             Require(IsLoop(machine.Hum), machine, "the sound that goes on while it works needs a \"loop\" in its recipe");
         foreach (var part in kitchen.Parts.Where(part => part.Until is not null))
             Require(part.Name is not null && names.Contains(part.Until!), part, "it needs a Name, and Until that of a fixture");
+        CheckHints(names);
+        CheckSources();
+        CheckRows();
+        CheckMachines();
+    }
+
+    private void CheckHints(HashSet<string> fixtures)
+    {
         foreach (var hint in kitchen.Hints)
         {
             foreach (string name in hint.Taps.Append(hint.KnownBy).OfType<string>())
-                Require(names.Contains(name), hint, $"there is no fixture \"{name}\"");
+                Require(fixtures.Contains(name), hint, $"there is no fixture \"{name}\"");
             RequireRows(hint, hint.First);
             RequireIngredients(hint, [.. hint.Holds, .. hint.Lacks]);
         }
+    }
+
+    private void CheckSources()
+    {
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>())
         {
             RequireIngredients(source, [.. source.Needs, .. source.AnyOf, .. source.Not, .. source.Also, .. source.Prefers]);
-            RequireDevices(source, Named(source.Chore?.Device ?? 0));
+            RequireDevices(source, WithoutZeros(source.Chore?.Device ?? 0));
         }
         foreach (var station in kitchen.Stations)
         {
             RequireIngredients(station, [station.Ingredient]);
             RequireRows(station, [.. station.Onto]);
         }
+    }
+
+    private void CheckRows()
+    {
         foreach (var row in kitchen.Rows)
         {
-            RequireDevices(row, Named(row.Device, row.TimeOf));
+            RequireDevices(row, WithoutZeros(row.Device, row.TimeOf));
             RequireRows(row, [.. row.Onto]);
             RequireIngredients(row, [.. row.Fills, .. row.Refills, .. row.Takes, .. row.ThrowsDone, .. row.Ripens]);
-            RequireIngredients(row, Named(row.TurnAdds, row.TapAdds, row.Becomes));
+            RequireIngredients(row, WithoutZeros(row.TurnAdds, row.TapAdds, row.Becomes));
             RequireIngredients(row, [.. row.Gathers.SelectMany(set => set)]);
         }
+    }
+
+    private void CheckMachines()
+    {
         foreach (var machine in kitchen.Machines)
         {
-            RequireDevices(machine, [machine.Device, .. Named(machine.Gauge?.StockedBy ?? 0)]);
-            RequireIngredients(machine, Named(machine.Makes));
+            RequireDevices(machine, [machine.Device, .. WithoutZeros(machine.Gauge?.StockedBy ?? 0)]);
+            RequireIngredients(machine, WithoutZeros(machine.Makes));
             RequireRows(machine, machine.Row, machine.Tends, machine.Gauge?.Drives);
             Require(machine.Row is not null || machine is { Makes: 0, Pours: null }, machine, "a machine that makes or pours needs a Row");
             foreach (var time in (PartTime[])[PartTime.Standing, PartTime.Pouring])
@@ -158,7 +186,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var part in kitchen.Fixtures.SelectMany(fixture => fixture.Parts).Concat(kitchen.Parts))
         {
             RequirePictures(part, part.Picture);
-            RequireDevices(part, Named(part.Device));
+            RequireDevices(part, WithoutZeros(part.Device));
         }
     }
 
@@ -167,8 +195,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         RequirePictures(layer, layer.Picture, layer.Raw, layer.Cooking, layer.Burnt);
         foreach (string path in layer.Puppet is null ? [] : kitchen.PathsByLevel(layer.Puppet))
             build.Refer(Rig.Kind, path, reader.PlaceOf(layer));
-        RequireDevices(layer, Named(layer.LevelOfDevice, layer.SecondLevelOfDevice));
-        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf, layer.ComesWith), .. layer.Unless, .. layer.With]);
+        RequireDevices(layer, WithoutZeros(layer.LevelOfDevice, layer.SecondLevelOfDevice));
+        RequireIngredients(layer, [.. WithoutZeros(layer.LevelOf, layer.SecondLevelOf, layer.ComesWith), .. layer.Unless, .. layer.With]);
     }
 
     private void CheckDevices()
@@ -211,7 +239,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             var gauge = machine.Gauge!;
             Require(machine is { Tap: not null, Makes: 0 }, machine, "a machine with a Gauge needs a Tap area, and makes nothing");
-            Require(gauge.Drives is null != gauge.Keeps is [], machine, "a Gauge either Drives a row or Keeps stations");
+            Require((gauge.Drives is null) != (gauge.Keeps is []), machine, "a Gauge either Drives a row or Keeps stations");
             Require(gauge.Keeps is [] || (gauge.StockedBy > 0 && HasWorkTime(gauge.StockedBy)), machine,
                 "a Gauge that Keeps stations is StockedBy a device with CookSeconds from 1 up");
             foreach (string name in gauge.Keeps)
@@ -245,9 +273,13 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
 
     private void Require(bool condition, object record, string message)
     {
-        if (condition)
-            return;
-        holds = false;
+        if (!condition)
+            Fault(record, message);
+    }
+
+    private void Fault(object record, string message)
+    {
+        isValid = false;
         build.Fault(reader.PlaceOf(record), message);
     }
 }

@@ -136,9 +136,19 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
         dish.Of.Concat(dish.Stacks.SelectMany(number => kitchen.Dishes.First(plate => plate.Number == number).Of))
             .Select(kitchen.Ingredient);
 
-    private int FirstLevelOf(DishSpec dish, GroupSpec group) => dish.Stacks.Count > 0
-        ? kitchen.Groups.Max(other => other.Dishes.Max(plate => dish.Stacks.Contains(plate.Number) ? FirstLevelOf(plate, other) : 0))
-        : kitchen.FirstLevelOf(dish, group);
+    /// <summary>A stack can be ordered as soon as all its plates can.</summary>
+    private int FirstLevelOf(DishSpec dish, GroupSpec group)
+    {
+        if (dish.Stacks is [])
+            return kitchen.FirstLevelOf(dish, group);
+        int level = 0;
+        foreach (GroupSpec other in kitchen.Groups)
+        {
+            foreach (DishSpec plate in other.Dishes.Where(plate => dish.Stacks.Contains(plate.Number)))
+                level = Math.Max(level, FirstLevelOf(plate, other));
+        }
+        return level;
+    }
 
     /// <summary>Gives the icon of each level the path under which the upgrade panel asks for it.</summary>
     private string AddIcons(UpgradeSpec item, string folder, string stem)

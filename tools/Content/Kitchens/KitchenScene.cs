@@ -27,14 +27,14 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         Element("Node", new { name = KitchenDescription.SceneObject, scale = 0.01, layer = Common.SortLayerContainer },
             Element("Image", new { name = "Back", layer = Common.SortLayerBackground, Sprite = kitchen.PicturePath(kitchen.Back) }),
             Element("Image", new { name = "Front", layer = Common.SortLayerForeground, Sprite = kitchen.PicturePath(kitchen.Front) }),
-            kitchen.Parts.Select(RoomPart),
-            Bin(),
-            kitchen.Machines.Select(Machine),
-            kitchen.Rows.Select(Row),
-            kitchen.Stations.Select(Station),
-            kitchen.Tower is { } tower ? Tower(tower) : null));
+            kitchen.Parts.Select(MakeRoomPart),
+            MakeBin(),
+            kitchen.Machines.Select(MakeMachine),
+            kitchen.Rows.Select(MakeRow),
+            kitchen.Stations.Select(MakeStation),
+            kitchen.Tower is { } tower ? MakeTower(tower) : null));
 
-    private static XElement Device(int number) => Element(nameof(TmDevice), new { DeviceGameID = number, IsJustCtrlSpr = true });
+    private static XElement MakeDevice(int number) => Element(nameof(TmDevice), new { DeviceGameID = number, IsJustCtrlSpr = true });
 
     private static string NameOf(PartSpec part, int index) => part.Name ?? $"{part.When}{index + 1}";
 
@@ -42,7 +42,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     private static string? PartsAt(FixtureSpec fixture, PartTime time, string? also = null) =>
         List(fixture.Parts.Select((part, index) => part.When == time ? NameOf(part, index) : null).Append(also).OfType<string>());
 
-    private XElement Bin()
+    private XElement MakeBin()
     {
         string folder = kitchen.OwnBin ? kitchen.Art : "kitchen";
         return Element("Node", new { name = "Bin", at = KitchenDescription.ToScene(kitchen.Bin), scale = kitchen.BinScale },
@@ -51,18 +51,24 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 new { OpenSpr = $"{folder}/bin-open", FullSpr = $"{folder}/bin-full", CloseSpr = $"{folder}/bin-closed" }));
     }
 
-    private XElement RoomPart(PartSpec part, int index) =>
-        AsCover(Part(part, index), part.Until is null ? null : part.Picture).With(new { at = KitchenDescription.ToScene(part.At) });
+    private XElement MakeRoomPart(PartSpec part, int index) =>
+        AsCover(MakePart(part, index), part.Until is null ? null : part.Picture).With(new { at = KitchenDescription.ToScene(part.At) });
 
     /// <summary>The usual covers have the kitchen's colour and, once they have grown, its emblem.</summary>
-    private XElement AsCover(XElement look, string? picture) => picture != kitchen.Covers.Place && picture != kitchen.Covers.Machine ? look
-        : look.With(new { kitchen.Covers.Color }, kitchen.Covers.Emblem is not { } emblem ? null
-            : Element("Image", new { name = SpreadCovers.Emblem, active = false, Sprite = kitchen.PicturePath(emblem) }));
+    private XElement AsCover(XElement look, string? picture)
+    {
+        if (picture != kitchen.Covers.Place && picture != kitchen.Covers.Machine)
+            return look;
+        XElement? emblem = kitchen.Covers.Emblem is { } drawing
+            ? Element("Image", new { name = SpreadCovers.Emblem, active = false, Sprite = kitchen.PicturePath(drawing) })
+            : null;
+        return look.With(new { kitchen.Covers.Color }, emblem);
+    }
 
-    private XElement Station(StationSpec station) => Fixture(station, station.At, 0,
+    private XElement MakeStation(StationSpec station) => MakeFixture(station, station.At, 0,
         Element(nameof(TmDevice), new { My_Type = TmDevice.Type.Ingredient, IngredientGameID = station.Ingredient }));
 
-    private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0,
+    private XElement MakeMachine(MachineSpec machine) => MakeFixture(machine, machine.At, 0,
         Element(nameof(TmDevice), new { DeviceGameID = machine.Device, Row = PlacesOf(machine) is { } row ? $"../{row}" : null }),
         machine is { Makes: > 0, Clock: not null }
             ? Element(nameof(CountDownMachine), new
@@ -85,34 +91,34 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         ?? kitchen.Rows.Find(row => row.Device == machine.Device && !kitchen.Machines.Exists(other => other.Row == row.Name))?.Name;
 
     /// <summary>Its tiers are children of its body, so that the plates bounce with the stand.</summary>
-    private XElement Tower(TowerSpec tower)
+    private XElement MakeTower(TowerSpec tower)
     {
         var tiers = Enumerable.Range(0, tower.Stands.Count).ToList();
-        var element = Fixture(tower, tower.At, 0);
+        var element = MakeFixture(tower, tower.At, 0);
         element.Elements().First(child => child.Attribute("name")?.Value == "Body").Add(tiers.Select(tier =>
             Element(nameof(TmProductContainer), new { name = $"Tier{tier + 1}", at = tower.PlaceOf(tier), IsTower = true },
                 Element("Node", new { name = "meatcenter", layer = Common.SortLayerProduct }))));
-        return element.With(null, Device(0), Element(nameof(AfternoonTeaTower), new
+        return element.With(null, MakeDevice(0), Element(nameof(AfternoonTeaTower), new
         {
             Places = List(tiers.Select(tier => $"Body/Tier{tier + 1}")),
         }));
     }
 
-    private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = row.IsCoveredEarly },
-        row.IsCoveredEarly ? null : Device(row.Device),
-        row.Cover is null ? null : row.At.Select((place, i) => AsCover(Look($"Cover{i + 1}", row.Cover, null), row.Cover).With(new
+    private XElement MakeRow(RowSpec row) => Element("Node", new { name = row.Name, active = row.IsCoveredEarly },
+        row.IsCoveredEarly ? null : MakeDevice(row.Device),
+        row.Cover is null ? null : row.At.Select((place, i) => AsCover(MakePicture($"Cover{i + 1}", row.Cover, null), row.Cover).With(new
         {
             size = row.CoverSize,
             at = KitchenDescription.ToScene(place + row.CoverAt),
             scale = row.CoverSize is null ? row.Scale : 1,
         })),
-        row.At.Select((place, i) => Slot(row, place, i)));
+        row.At.Select((place, i) => MakeSlot(row, place, i)));
 
-    private XElement Slot(RowSpec row, Vector2 place, int index)
+    private XElement MakeSlot(RowSpec row, Vector2 place, int index)
     {
         Vector2 dishAt = KitchenDescription.Upright(row.DishAt);
         bool hasMachine = kitchen.Machines.Exists(machine => machine.Device == row.Device);
-        var slot = Fixture(row, place, index,
+        var slot = MakeFixture(row, place, index,
             Element(nameof(TmDevice), new { DeviceGameID = row.Device, IsJustCtrlSpr = hasMachine }),
             Element(nameof(TmProductContainer), new
             {
@@ -130,7 +136,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
             Element("Node", new { name = "meatcenter", at = dishAt, scale = row.DishScale, layer = Common.SortLayerProduct }),
-            row.IsStove ? CookingSigns(row, dishAt) : null);
+            row.IsStove ? MakeCookingSigns(row, dishAt) : null);
         return slot.With(new { name = $"{row.Name}{index + 1}" });
     }
 
@@ -139,11 +145,11 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         && !kitchen.Machines.Exists(machine => machine.Row == row.Name && machine.Parts.Exists(part => part.When == PartTime.Halfway));
 
     /// <summary>The call for a turn comes in the place of the clock, which has just run out, and so beside the food.</summary>
-    private IEnumerable<XElement?> CookingSigns(RowSpec row, Vector2 at) =>
+    private IEnumerable<XElement?> MakeCookingSigns(RowSpec row, Vector2 at) =>
     [
-        Overlay("BurnedSmoke", "Effects/Smoke", SmokeOrder).With(new { at, scale = row.DishScale, active = false }),
+        MakeOverlay("BurnedSmoke", "Effects/Smoke", SmokeOrder).With(new { at, scale = row.DishScale, active = false }),
         AsksForTurn(row)
-            ? Overlay("ChangeSide", "Kitchen/ChangeSide", ClockOrder)
+            ? MakeOverlay("ChangeSide", "Kitchen/ChangeSide", ClockOrder)
                 .With(new { at = row.Clock is { } clock ? KitchenDescription.Upright(clock) : at, active = false })
             : null,
     ];
@@ -152,34 +158,39 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     private string SceneOfCity(ContentBuild build) =>
         File.Exists(build.PathOf($"templates/{SharedScene}{kitchen.City}.xml")) ? $"{SharedScene}{kitchen.City}" : SharedScene;
 
-    private static XElement Overlay(string name, string like, int order) =>
+    private static XElement MakeOverlay(string name, string like, int order) =>
         Element("Node", new { name, like, layer = Common.SortLayerProduct, order });
 
     /// <summary>What stations, machines and slots share: a body, parts around it, a tap area, a clock and handles.</summary>
-    private XElement Fixture(FixtureSpec fixture, Vector2 place, int index, params object?[] own)
+    private XElement MakeFixture(FixtureSpec fixture, Vector2 place, int index, params object?[] own)
     {
-        var parts = fixture.Parts.Index().ToLookup(part => part.Item.Depth == PartDepth.Behind, part => Part(part.Item, part.Index));
+        var parts = fixture.Parts.Index();
+        IEnumerable<XElement> behind =
+            parts.Where(part => part.Item.Depth == PartDepth.Behind).Select(part => MakePart(part.Item, part.Index));
+        IEnumerable<XElement> inFront =
+            parts.Where(part => part.Item.Depth != PartDepth.Behind).Select(part => MakePart(part.Item, part.Index));
         bool hasBody = (fixture.Picture ?? fixture.Puppet) is not null || fixture is SourceSpec { Chore.Looks: not [] };
         return Element("Node", new { name = fixture.Name, at = KitchenDescription.ToScene(place), active = false },
             Element(nameof(TmDevice), new { HightLightList = PartsAt(fixture, PartTime.NoBurn) }),
-            UsualHandles(fixture, hasBody),
-            fixture.Tap is { } size ? Touch(fixture, size, index) : null,
-            parts[true],
-            Element("Node", new { name = "Body", scale = fixture.Scale }, hasBody ? BodyPicture(fixture) : null),
-            parts[false],
-            fixture.Clock is not { } clock ? null : Overlay("CountDown", "Kitchen/CountDown", ClockOrder)
+            MakeHandles(fixture, hasBody),
+            fixture.Tap is { } size ? MakeTapArea(fixture, size, index) : null,
+            behind,
+            Element("Node", new { name = "Body", scale = fixture.Scale }, hasBody ? MakeBody(fixture) : null),
+            inFront,
+            fixture.Clock is not { } clock ? null : MakeOverlay("CountDown", "Kitchen/CountDown", ClockOrder)
                 .With(new { at = KitchenDescription.Upright(clock), scale = fixture.ClockScale }),
             own,
             handles.Of(fixture, kitchen));
     }
 
     /// <summary>The handles that follow from a fixture's parts. A puppet that a written handle names is that one's to play.</summary>
-    private IEnumerable<XElement?> UsualHandles(FixtureSpec fixture, bool hasBody)
+    private IEnumerable<XElement?> MakeHandles(FixtureSpec fixture, bool hasBody)
     {
-        var puppets = fixture.Parts.Index().Where(part =>
-            part.Item is { Puppet: not null, When: not (PartTime.Called or PartTime.Pouring) })
-            .Select(part => NameOf(part.Item, part.Index))
-            .Concat(fixture.Puppet is null ? [] : ["Body/Picture"]);
+        IEnumerable<string> puppets = fixture.Parts.Index()
+            .Where(part => part.Item is { Puppet: not null, When: not (PartTime.Called or PartTime.Pouring) })
+            .Select(part => NameOf(part.Item, part.Index));
+        if (fixture.Puppet is not null)
+            puppets = puppets.Append("Body/Picture");
         return
         [
             Element(nameof(DeviceRunningAnimHandle), new
@@ -196,16 +207,29 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         ];
     }
 
-    private XElement BodyPicture(FixtureSpec fixture) => fixture is SourceSpec { Chore.Looks: [_, ..] looks }
-        ? Group("Picture", looks.Select((picture, left) => Look($"Left{left}", picture, null).With(new { active = false })))
-        : fixture.Working is null
-        ? Look("Picture", fixture.Picture, fixture.Puppet).With(null,
-            fixture.LevelOf > 0 ? Element(nameof(TmEmpty), new { IngredientGameID = fixture.LevelOf })
-            : fixture.LevelOfDevice > 0 ? Element(nameof(SpecialDeviceMask), new { DeviceGameID = fixture.LevelOfDevice })
-            : null)
-        : Group("Picture",
-            Look("Idle", fixture.Picture, null),
-            Look("Working", fixture.Working, null).With(new { active = false }));
+    private XElement MakeBody(FixtureSpec fixture)
+    {
+        if (fixture is SourceSpec { Chore.Looks: [_, ..] looks })
+        {
+            return Group("Picture",
+                looks.Select((picture, left) => MakePicture($"Left{left}", picture, null).With(new { active = false })));
+        }
+        if (fixture.Working is not null)
+        {
+            return Group("Picture",
+                MakePicture("Idle", fixture.Picture, null),
+                MakePicture("Working", fixture.Working, null).With(new { active = false }));
+        }
+        return MakePicture("Picture", fixture.Picture, fixture.Puppet).With(null, MakeLevelSetting(fixture));
+    }
+
+    /// <summary>Says whose upgrades the picture follows, if not those of the fixture's own device.</summary>
+    private static XElement? MakeLevelSetting(FixtureSpec fixture)
+    {
+        if (fixture.LevelOf > 0)
+            return Element(nameof(TmEmpty), new { IngredientGameID = fixture.LevelOf });
+        return fixture.LevelOfDevice > 0 ? Element(nameof(SpecialDeviceMask), new { DeviceGameID = fixture.LevelOfDevice }) : null;
+    }
 
     private static (ETouchObjectType Type, ETouchItemType Role) KindOf(FixtureSpec fixture) => fixture switch
     {
@@ -216,7 +240,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     };
 
     /// <summary>A tap is told from all others by its fixture's number in the kitchen and its slot's in the row.</summary>
-    private IEnumerable<XElement> Touch(FixtureSpec fixture, Vector2 size, int index) =>
+    private IEnumerable<XElement> MakeTapArea(FixtureSpec fixture, Vector2 size, int index) =>
     [
         Element("HitArea", new { Size = size, Offset = KitchenDescription.Upright(fixture.TapAt), CatchesTaps = true }),
         Element(nameof(TouchResponser), new
@@ -228,12 +252,12 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         }),
     ];
 
-    private XElement Part(PartSpec part, int index)
+    private XElement MakePart(PartSpec part, int index)
     {
         string name = NameOf(part, index);
-        var element = part.Like is null ? Look(name, part.Picture, part.Puppet) : Element("Node", new { name, like = part.Like });
+        var element = part.Like is null ? MakePicture(name, part.Picture, part.Puppet) : Element("Node", new { name, like = part.Like });
         element.Add(
-            part.Device > 0 ? Device(part.Device) : null,
+            part.Device > 0 ? MakeDevice(part.Device) : null,
             part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null,
             handles.Of(part, kitchen));
         if (part.When is PartTime.Filled or PartTime.Halfway or PartTime.Raw or PartTime.Done or PartTime.Burnt
@@ -255,7 +279,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         });
     }
 
-    private XElement Look(string name, string? picture, string? puppet) => puppet is null
+    private XElement MakePicture(string name, string? picture, string? puppet) => puppet is null
         ? Element("Image", new { name, Sprite = kitchen.PicturePath(picture ?? "") },
             Element(nameof(LevelLook), new { DeviceSprites = List(kitchen.PathsByLevel(picture ?? "")) }))
         : Element("Puppet", new { name, Rig = kitchen.PicturePath(puppet) },

@@ -21,7 +21,7 @@ public sealed class KitchenStep : ContentStep
             if (!new KitchenCheck(build, kitchen, reader).Run())
                 continue;
 
-            new UsualCovers(build, kitchen, reader).Add();
+            new DefaultCovers(build, kitchen, reader).Add();
             new KitchenRows(build, kitchen, reader).Add();
             var scene = new KitchenScene(kitchen, handles).Build(build);
             build.Shared<TemplateSources>().Add(new TemplateSource(Scenes.AssetPath(KitchenScene.NameOf(kitchen)), scene, file));

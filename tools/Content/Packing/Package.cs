@@ -18,16 +18,16 @@ public static class Package
             [.. bundles.Select(bundle => bundle.Key).Where(name => name != BundleFiles.BuiltIn).Order(StringComparer.Ordinal)];
 
         Dictionary<string, byte[]> files = names.AsParallel().ToDictionary(name => name, name => Bundle.Pack(bundles[name]));
-        files[AssetsManager.MainABName] = Manifest(names);
+        files[AssetsManager.MainABName] = PackManifest(names);
         IEnumerable<string> assetLines = names.SelectMany(name => bundles[name].Select(entry => $"{entry.Key},{name}\n"));
         files[Common.AssetFilesName] = Encoding.UTF8.GetBytes(string.Concat(assetLines.Order(StringComparer.Ordinal)));
-        files[Common.VersionFileName] = Versions(files).Encode();
+        files[Common.VersionFileName] = ListVersions(files).Encode();
         files[BundleFiles.BuiltIn] = Bundle.Pack(bundles[BundleFiles.BuiltIn]);
         return files;
     }
 
     /// <summary>A scene depends on the bundles that bear its name.</summary>
-    private static byte[] Manifest(List<string> names)
+    private static byte[] PackManifest(List<string> names)
     {
         string[] endings = [AssetsManager.sceneResEndName, AssetsManager.sceneRestaurantEndName];
         var manifest =
@@ -35,7 +35,7 @@ public static class Package
         return Bundle.Pack([new(Assets.EntryName(BundleManifest.AssetName, BundleManifest.Kind), manifest.Encode())]);
     }
 
-    private static VersionList Versions(Dictionary<string, byte[]> files)
+    private static VersionList ListVersions(Dictionary<string, byte[]> files)
     {
         VersionList list = [];
         foreach ((string name, byte[] content) in files.OrderBy(file => file.Key, StringComparer.Ordinal))

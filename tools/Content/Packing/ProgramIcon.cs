@@ -28,7 +28,7 @@ internal static class ProgramIcon
         writer.Write((ushort)0);
         writer.Write(Icon);
         writer.Write((ushort)sides.Length);
-        int place = HeadBytes + EntryBytes * sides.Length;
+        int offset = HeadBytes + EntryBytes * sides.Length;
         foreach ((int side, byte[] picture) in sides.Zip(pictures))
         {
             // A byte that has no room for 256 says 0.
@@ -38,8 +38,8 @@ internal static class ProgramIcon
             writer.Write(Planes);
             writer.Write(BitsPerPixel);
             writer.Write(picture.Length);
-            writer.Write(place);
-            place += picture.Length;
+            writer.Write(offset);
+            offset += picture.Length;
         }
 
         foreach (byte[] picture in pictures)

@@ -13,13 +13,7 @@ public sealed class RowReader(ContentBuild build, string file)
     /// <summary>
     /// A number may be written as a member of the tables' enumerations: "HandType.None", or just "IT_Resource" if unique.
     /// </summary>
-    private static readonly FrozenDictionary<string, int> namedNumbers = typeof(ConfigTable).Assembly.GetExportedTypes()
-        .Where(type => type.IsEnum && type.Namespace == typeof(ConfigTable).Namespace)
-        .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static))
-        .SelectMany(member => new[] { member.Name, $"{member.DeclaringType!.Name}.{member.Name}" }, (member, name) => (name, member))
-        .GroupBy(named => named.name, named => (int)named.member.GetRawConstantValue()!)
-        .Where(values => values.Distinct().Count() == 1)
-        .ToFrozenDictionary(values => values.Key, values => values.First());
+    private static readonly FrozenDictionary<string, int> namedNumbers = ListNamedNumbers();
 
     private readonly Dictionary<object, SourcePlace> places = new(ReferenceEqualityComparer.Instance);
 
@@ -27,7 +21,7 @@ public sealed class RowReader(ContentBuild build, string file)
     public SourcePlace PlaceOf(object record) => places[record];
 
     /// <summary>Has faults of a record that no file holds reported at the one from which it follows.</summary>
-    public void Derive(object record, object from) => places[record] = places[from];
+    public void CopyPlace(object from, object to) => places[to] = places[from];
 
     /// <summary>
     /// Attributes give plain values. A child element fills the record of its name, or adds one to the list of its name or of its plural.
@@ -38,7 +32,7 @@ public sealed class RowReader(ContentBuild build, string file)
         FillValues(record, element);
         foreach (var child in element.Elements())
         {
-            if (Property(record.GetType(), KeyOf(child, record.GetType()), SourcePlace.Of(file, child)) is { } property)
+            if (ResolveProperty(record.GetType(), KeyOf(child, record.GetType()), SourcePlace.Of(file, child)) is { } property)
                 FillNested(record, property, child);
         }
         if (element.Nodes().OfType<XText>().FirstOrDefault() is { } text)
@@ -56,7 +50,7 @@ public sealed class RowReader(ContentBuild build, string file)
 
     public void Set(object record, string key, string text, SourcePlace place)
     {
-        if (Property(record.GetType(), key, place) is not { } property)
+        if (ResolveProperty(record.GetType(), key, place) is not { } property)
             return;
         try
         {
@@ -69,12 +63,29 @@ public sealed class RowReader(ContentBuild build, string file)
     }
 
     /// <summary>The property that a key sets; null after a fault.</summary>
-    public PropertyInfo? Property(Type type, string key, SourcePlace place)
+    public PropertyInfo? ResolveProperty(Type type, string key, SourcePlace place)
     {
         if (type.GetProperty(key) is { CanWrite: true } property)
             return property;
         build.Fault(place, $"{type.Name} has no \"{key}\"");
         return null;
+    }
+
+    private static FrozenDictionary<string, int> ListNamedNumbers()
+    {
+        IEnumerable<FieldInfo> members = typeof(ConfigTable).Assembly.GetExportedTypes()
+            .Where(type => type.IsEnum && type.Namespace == typeof(ConfigTable).Namespace)
+            .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static));
+        HashSet<(string Name, int Number)> named = [];
+        foreach (FieldInfo member in members)
+        {
+            int number = (int)member.GetRawConstantValue()!;
+            named.Add((member.Name, number));
+            named.Add(($"{member.DeclaringType!.Name}.{member.Name}", number));
+        }
+        return named.GroupBy(entry => entry.Name)
+            .Where(entries => entries.Count() == 1)
+            .ToFrozenDictionary(entries => entries.Key, entries => entries.First().Number);
     }
 
     private static string KeyOf(XElement child, Type owner) =>
@@ -91,7 +102,8 @@ public sealed class RowReader(ContentBuild build, string file)
         if (EntryType(type) is { } entryType)
         {
             var list = (IList)Activator.CreateInstance(type)!;
-            foreach (var entry in Split(text, EntryType(entryType) is null && entryType != typeof(Vector2) ? ' ' : ';'))
+            bool isNested = EntryType(entryType) is not null || entryType == typeof(Vector2);
+            foreach (var entry in Split(text, isNested ? ';' : ' '))
                 list.Add(Parse(entryType, entry));
             return list;
         }

@@ -9,8 +9,8 @@ public sealed class TableCheckStep : ContentStep
 
     public override void Run(ContentBuild build)
     {
-        foreach (var type in typeof(TableCheck).Assembly.GetTypes().Where(type =>
-            type.IsSubclassOf(typeof(TableCheck)) && !type.IsAbstract))
+        Type[] types = typeof(TableCheck).Assembly.GetTypes();
+        foreach (Type type in types.Where(type => type.IsSubclassOf(typeof(TableCheck)) && !type.IsAbstract))
             ((TableCheck)Activator.CreateInstance(type)!).Run(build);
     }
 }

@@ -18,9 +18,8 @@ public sealed class TableFileStep : ContentStep
                 build.Fault(new SourcePlace(file), $"there is no table of \"{name}\"");
                 continue;
             }
-            foreach (var (row, place) in Path.GetExtension(file) == ".csv"
-                ? ReadCsv(build, file, table.RowType)
-                : ReadXml(build, file, table))
+            bool isCsv = Path.GetExtension(file) == ".csv";
+            foreach (var (row, place) in isCsv ? ReadCsv(build, file, table.RowType) : ReadXml(build, file, table))
                 sources.Add(table, row, place);
         }
     }
@@ -41,7 +40,7 @@ public sealed class TableFileStep : ContentStep
     internal static IEnumerable<(object Row, SourcePlace Place)> ReadCsv(ContentBuild build, string file, Type rowType)
     {
         var reader = new RowReader(build, file);
-        if (Lines(build, file).ToList() is not [var (keys, header), .. var lines] || !AreKeys(build, reader, rowType, keys, header))
+        if (Lines(build, file).ToList() is not [var (keys, header), .. var lines] || !CheckKeys(build, reader, rowType, keys, header))
             yield break;
         foreach (var (cells, place) in lines)
         {
@@ -57,11 +56,15 @@ public sealed class TableFileStep : ContentStep
         }
     }
 
-    private static bool AreKeys(ContentBuild build, RowReader reader, Type rowType, string[] keys, SourcePlace place)
+    /// <summary>Reports keys that are unknown or given twice. False if the row type lacks one of them.</summary>
+    private static bool CheckKeys(ContentBuild build, RowReader reader, Type rowType, string[] keys, SourcePlace place)
     {
         if (keys.Distinct().Count() != keys.Length)
             build.Fault(place, "a column is given twice");
-        return keys.Count(key => reader.Property(rowType, key, place) is not null) == keys.Length;
+        bool areKnown = true;
+        foreach (string key in keys)
+            areKnown &= reader.ResolveProperty(rowType, key, place) is not null;
+        return areKnown;
     }
 
     /// <summary>The cells of each line that is neither empty nor a "#" comment.</summary>

@@ -13,36 +13,41 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
 {
     public void Run() => Check([root]);
 
-    /// <summary>Follows a path from the last object of a line that begins at the root.</summary>
-    private static Blueprint? Find(ImmutableStack<Blueprint> line, string path)
+    /// <summary>Follows a path from the last object of a branch that begins at the root.</summary>
+    private static Blueprint? Find(ImmutableStack<Blueprint> branch, string path)
     {
         foreach (string step in path.Split('/').Where(step => step is not ("." or "")))
         {
-            line = step == ".." ? line.Pop() : line.Peek().Children.Find(child => child.Name == step) is { } found ? line.Push(found) : [];
-            if (line.IsEmpty)
+            if (step == "..")
+                branch = branch.Pop();
+            else if (branch.Peek().Children.Find(child => child.Name == step) is { } found)
+                branch = branch.Push(found);
+            else
+                return null;
+            if (branch.IsEmpty)
                 return null;
         }
-        return line.Peek();
+        return branch.Peek();
     }
 
-    private void Check(ImmutableStack<Blueprint> line)
+    private void Check(ImmutableStack<Blueprint> branch)
     {
-        Blueprint node = line.Peek();
+        Blueprint node = branch.Peek();
         if (node.Settings.Layer is { } layer && !HarborbiteGame.SortingLayers.Contains(layer))
             build.Fault(node.Place, $"there is no layer \"{layer}\"; expected one of {string.Join(", ", HarborbiteGame.SortingLayers)}");
 
         foreach (ComponentBlueprint component in node.Components)
         {
             foreach (ChildMember member in ChildAttribute.MembersOf(component.Type).Where(member => !member.Child.Optional))
-                CheckChild(line, member.Child.Path, member.Type, component.Place, component.Type.Name);
+                CheckChild(branch, member.Child.Path, member.Type, component.Place, component.Type.Name);
             foreach (Setting setting in component.Settings)
-                CheckSetting(line, setting);
+                CheckSetting(branch, setting);
         }
         foreach (Blueprint child in node.Children)
-            Check(line.Push(child));
+            Check(branch.Push(child));
     }
 
-    private void CheckSetting(ImmutableStack<Blueprint> line, Setting setting)
+    private void CheckSetting(ImmutableStack<Blueprint> branch, Setting setting)
     {
         string? kind = Assets.KindOf(setting.EntryType) ?? setting.Property.GetCustomAttribute<RefersToAttribute>()?.Kind;
         foreach (string entry in setting.Entries)
@@ -50,45 +55,45 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
             if (kind is not null)
                 build.Refer(kind, entry, setting.Place);
             else if (setting.Kind == SettingKind.Reference)
-                CheckChild(line, entry, setting.EntryType, setting.Place, setting.Property.Name);
+                CheckChild(branch, entry, setting.EntryType, setting.Place, setting.Property.Name);
             else if (setting.Kind == SettingKind.Signal)
-                CheckOperation(line, setting);
+                CheckOperation(branch, setting);
         }
         if (ClipNeeds.Of(build, setting) is { } needs)
-            CheckClips(line, needs, setting);
+            CheckClips(branch, needs, setting);
     }
 
-    private void CheckClips(ImmutableStack<Blueprint> line, ClipNeeds needs, Setting setting)
+    private void CheckClips(ImmutableStack<Blueprint> branch, ClipNeeds needs, Setting setting)
     {
         foreach (string path in needs.Paths)
-            CheckChild(line, path, typeof(Node), setting.Place, $"\"{setting.Text}\"");
-        foreach (ContentFault fault in needs.MissingClips(line.Peek()))
+            CheckChild(branch, path, typeof(Node), setting.Place, $"\"{setting.Text}\"");
+        foreach (ContentFault fault in needs.MissingClips(branch.Peek()))
             build.Fault(fault.Place, fault.Message);
         foreach (ClipEvent call in needs.Calls)
-            CheckOperation(line, call.Name, call.Argument, call.Argument is not null, setting.Place);
+            CheckOperation(branch, call.Name, call.Argument, call.Argument is not null, setting.Place);
     }
 
-    private void CheckChild(ImmutableStack<Blueprint> line, string path, Type wanted, SourcePlace place, string asker)
+    private void CheckChild(ImmutableStack<Blueprint> branch, string path, Type expected, SourcePlace place, string owner)
     {
-        bool isThere = Find(line, path) is { } child
-            && (wanted == typeof(Node) || child.Components.Exists(c => c.Type.IsAssignableTo(wanted)));
-        if (!isThere && !isPart)
-            build.Fault(place, $"{asker} expects a {wanted.Name} at \"{path}\" from \"{line.Peek().Name}\" in {root.Name}");
+        bool exists = Find(branch, path) is { } child
+            && (expected == typeof(Node) || child.Components.Exists(component => component.Type.IsAssignableTo(expected)));
+        if (!exists && !isPart)
+            build.Fault(place, $"{owner} expects a {expected.Name} at \"{path}\" from \"{branch.Peek().Name}\" in {root.Name}");
     }
 
-    private void CheckOperation(ImmutableStack<Blueprint> line, Setting setting)
+    private void CheckOperation(ImmutableStack<Blueprint> branch, Setting setting)
     {
         (string operation, string? argument) = SignalBase.ParseCall(setting.Text);
-        CheckOperation(line, operation, argument, hasArgument: argument is not null || setting.EntryType.IsGenericType, setting.Place);
+        CheckOperation(branch, operation, argument, hasArgument: argument is not null || setting.EntryType.IsGenericType, setting.Place);
     }
 
-    private void CheckOperation(ImmutableStack<Blueprint> line, string operation, string? argument, bool hasArgument, SourcePlace place)
+    private void CheckOperation(ImmutableStack<Blueprint> branch, string operation, string? argument, bool hasArgument, SourcePlace place)
     {
-        MethodInfo? method = line.SelectMany(node => node.Components)
+        MethodInfo? method = branch.SelectMany(node => node.Components)
             .Select(component => Calls.Find(component.Type, operation, hasArgument))
             .FirstOrDefault(found => found is not null);
         if (method is null && !isPart)
-            build.Fault(place, $"no component from \"{line.Peek().Name}\" upwards in {root.Name} has an operation \"{operation}\"");
+            build.Fault(place, $"no component from \"{branch.Peek().Name}\" upwards in {root.Name} has an operation \"{operation}\"");
         else if (method?.GetParameters() is [var parameter] && argument is not null)
             CheckArgument(parameter, argument, place);
     }

@@ -24,11 +24,12 @@ public sealed class TemplateStep : ContentStep
         {
             if (library.Read(source) is { } root)
             {
-                new BlueprintCheck(build, root, isPart: source.Path.StartsWith(Template.Folder + "Parts/")).Run();
+                bool isPart = source.Path.StartsWith(Template.Folder + "Parts/");
+                new BlueprintCheck(build, root, isPart).Run();
                 build.Shared<TemplateRoots>().Add(root);
             }
-            build.Add<Template>(
-                source.Path, Encoding.UTF8.GetBytes(source.Xml.ToString(SaveOptions.DisableFormatting)), new SourcePlace(source.File));
+            string text = source.Xml.ToString(SaveOptions.DisableFormatting);
+            build.Add<Template>(source.Path, Encoding.UTF8.GetBytes(text), new SourcePlace(source.File));
         }
     }
 
@@ -44,8 +45,8 @@ public sealed class TemplateStep : ContentStep
             xml.Attribute(ConstantAttribute)?.Remove();
             if (xml.Attribute("name") is null)
                 xml.SetAttributeValue("name", Path.GetFileNameWithoutExtension(file));
-            sources.Add(
-                new TemplateSource((string?)xml.Attribute(Template.AssetAttribute) ?? pathOf(build.NameBelow(folder, file)), xml, file));
+            string path = (string?)xml.Attribute(Template.AssetAttribute) ?? pathOf(build.NameBelow(folder, file));
+            sources.Add(new TemplateSource(path, xml, file));
         }
     }
 
@@ -57,14 +58,21 @@ public sealed class TemplateStep : ContentStep
 
         public Blueprint? Read(TemplateSource source)
         {
-            if (read.TryAdd(source, null))
-                return read[source] = new BlueprintReader(source.File, Session.Get<ComponentCatalog>(), Find, build.Fault).Read(source.Xml);
-            if (read[source] is null)
-                build.Fault(new SourcePlace(source.File), "the template includes itself");
-            return read[source];
+            if (read.TryGetValue(source, out Blueprint? root))
+            {
+                if (root is null)
+                    build.Fault(new SourcePlace(source.File), "the template includes itself");
+                return root;
+            }
+
+            // Null until it is read, which shows whether it includes itself.
+            read[source] = null;
+            root = new BlueprintReader(source.File, Session.Get<ComponentCatalog>(), ReadIncluded, build.Fault).Read(source.Xml);
+            read[source] = root;
+            return root;
         }
 
-        private Blueprint? Find(string path) =>
+        private Blueprint? ReadIncluded(string path) =>
             byEntry[Assets.EntryName(path, Template.Kind)].FirstOrDefault() is { } source ? Read(source) : null;
     }
 }

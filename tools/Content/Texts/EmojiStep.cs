@@ -17,11 +17,16 @@ public sealed class EmojiStep : ContentStep
             HashSet<string> names = [];
             for (int i = 1; i < lines.Length; i++)
             {
+                if (lines[i] == "")
+                    continue;
                 var place = new SourcePlace(file, i + 1);
-                if (EmojiTable.ReadLine(lines[i]) is var (name, emoji) && names.Add(name))
-                    emoji.Paths.ToList().ForEach(path => build.Refer(Sprite.Kind, path, place));
-                else if (lines[i] != "")
+                if (EmojiTable.ReadLine(lines[i]) is not { } entry || !names.Add(entry.Name))
+                {
                     build.Fault(place, "expected a new name, a number of frames and an index, parted by tabs");
+                    continue;
+                }
+                foreach (string path in entry.Emoji.Paths)
+                    build.Refer(Sprite.Kind, path, place);
             }
             build.Add<TextAsset>(EmojiTable.AssetPath, Encoding.UTF8.GetBytes(string.Join('\n', lines)), new SourcePlace(file));
         }

@@ -47,14 +47,17 @@ public sealed partial class PhraseMarks
     {
         HashSet<int> particleEnds = [.. Particle().Matches(text).Select(particle => particle.Index + particle.Length)];
         var marked = new StringBuilder();
-        for (int i = 0; i < text.Length;)
+        int index = 0;
+        while (index < text.Length)
         {
-            int word = WordAt(text, i);
-            if (BeginsQuotation(text, i)
-                || (CanEndBefore(text, i) && (word > 0 || EndsInHiragana(text, i) || particleEnds.Contains(i))))
+            int wordLength = WordLengthAt(text, index);
+            bool endsPhrase = CanEndBefore(text, index)
+                && (wordLength > 0 || EndsInHiragana(text, index) || particleEnds.Contains(index));
+            if (endsPhrase || BeginsQuotation(text, index))
                 marked.Append(Mark);
-            marked.Append(text, i, Math.Max(word, 1));
-            i += Math.Max(word, 1);
+            int length = Math.Max(wordLength, 1);
+            marked.Append(text, index, length);
+            index += length;
         }
         return marked.ToString();
     }
@@ -69,7 +72,8 @@ public sealed partial class PhraseMarks
     private static bool IsLetter(char sign) =>
         IsHiragana(sign) || (sign is (>= '\u30A1' and <= '\u30FA') or 'ー' or '々' or (>= '\u3400' and <= '\u9FFF'));
 
-    private int WordAt(string text, int start)
+    /// <summary>The length of the longest listed word that begins here; 0 if none does.</summary>
+    private int WordLengthAt(string text, int start)
     {
         int length = Math.Min(longest, text.Length - start);
         while (length > 0 && !words.Contains(text.Substring(start, length)))
@@ -78,9 +82,13 @@ public sealed partial class PhraseMarks
     }
 
     /// <summary>No phrase is a single letter, and punctuation ends one without a mark. "このレベル" is one phrase.</summary>
-    private bool CanEndBefore(string text, int end) =>
-        end >= 2 && end + 1 < text.Length && text.AsSpan(end - 2, 4).ToArray().All(IsLetter) && !keptWithNext.Contains(text[end - 1])
-        && !(text[end - 1] == 'の' && "こそあど".Contains(text[end - 2]));
+    private bool CanEndBefore(string text, int end)
+    {
+        if (end < 2 || end + 1 >= text.Length || !text.AsSpan(end - 2, 4).ToArray().All(IsLetter))
+            return false;
+        bool isPronoun = text[end - 1] == 'の' && "こそあど".Contains(text[end - 2]);
+        return !isPronoun && !keptWithNext.Contains(text[end - 1]);
+    }
 
     /// <summary>
     /// A particle behind a word in another script, where hiragana go on. "できます" and "下がる" have none, but are verbs.

@@ -23,6 +23,14 @@ public sealed partial class TextStep : ContentStep
 
     public override void Run(ContentBuild build)
     {
+        var table = new MultiLanguageInfoTable { Rows = ReadTexts(build) };
+        byte[] data = Encoding.UTF8.GetBytes(TableFormat.Encode(table));
+        build.Add<TextAsset>(TableFormat.AssetPath(table.Name), data, new SourcePlace(build.PathOf("text")));
+    }
+
+    /// <summary>The texts of all files, in the order of their keys.</summary>
+    private static List<MultiLanguageInfo> ReadTexts(ContentBuild build)
+    {
         Dictionary<string, PhraseMarks> marks = PhraseMarks.Read(build.Files("text", "phrases.txt").SelectMany(File.ReadLines));
         SortedDictionary<int, (MultiLanguageInfo Row, SourcePlace Place)> texts = [];
         foreach (string file in build.Files("text", "*.xml"))
@@ -30,10 +38,18 @@ public sealed partial class TextStep : ContentStep
             foreach (XElement element in build.ReadXml(file)?.Elements() ?? [])
             {
                 var place = SourcePlace.Of(file, element);
-                if (element.Name != "Text" || KeyOf(element) is not (> 0 and int key))
+                int key = KeyOf(element);
+                if (element.Name != "Text" || key <= 0)
+                {
                     build.Fault(place, "expected a Text with a name that begins with a capital, or with an id above 0");
-                else if (texts.TryAdd(key, (ReadRow(build, file, element, key, marks), place)))
+                    continue;
+                }
+
+                MultiLanguageInfo row = ReadRow(build, file, element, key, marks);
+                if (texts.TryAdd(key, (row, place)))
+                {
                     build.Declare(Referent.Text, $"{key}");
+                }
                 else
                 {
                     string name = element.Attribute(NameAttribute)?.Value ?? $"the key {key}";
@@ -41,15 +57,16 @@ public sealed partial class TextStep : ContentStep
                 }
             }
         }
-
-        var table = new MultiLanguageInfoTable { Rows = [.. texts.Values.Select(text => text.Row)] };
-        byte[] data = Encoding.UTF8.GetBytes(TableFormat.Encode(table));
-        build.Add<TextAsset>(TableFormat.AssetPath(table.Name), data, new SourcePlace(build.PathOf("text")));
+        return [.. texts.Values.Select(text => text.Row)];
     }
 
-    private static int? KeyOf(XElement text) => (string?)text.Attribute(KeyAttribute) is { } id
-        ? int.TryParse(id, out int key) ? key : null
-        : RefersToTextAttribute.KeyOf((string?)text.Attribute(NameAttribute) ?? "");
+    /// <summary>The key that is written or that belongs to the name; 0 if there is none.</summary>
+    private static int KeyOf(XElement text)
+    {
+        if ((string?)text.Attribute(KeyAttribute) is { } id)
+            return int.TryParse(id, out int key) ? key : 0;
+        return RefersToTextAttribute.KeyOf((string?)text.Attribute(NameAttribute) ?? "") ?? 0;
+    }
 
     private static MultiLanguageInfo ReadRow(
         ContentBuild build, string file, XElement element, int key, Dictionary<string, PhraseMarks> marks)
@@ -67,16 +84,20 @@ public sealed partial class TextStep : ContentStep
             }
 
             string text = attribute.Value.Replace(@"\n", "\n");
-            text = language.Name == nameof(row.fr) ? FrenchSpace().Replace(text, "\u00A0") : text;
+            if (language.Name == nameof(row.fr))
+                text = FrenchSpace().Replace(text, "\u00A0");
             language.SetValue(row, marks.GetValueOrDefault(language.Name)?.Add(text) ?? text);
-            if (PlaceholdersOf(attribute.Value) is var found && found != expected)
+
+            string found = PlaceholdersOf(attribute.Value);
+            if (found != expected)
                 build.Fault(place, $"text {name} has the placeholders [{found}] in {language.Name}, but [{expected}] in English");
             else if (Placeholder().Replace(attribute.Value, "").AsSpan().ContainsAny('{', '}'))
                 build.Fault(place, $"text {name} has a brace in {language.Name} that belongs to no placeholder such as {{0}}");
         }
 
-        if (NamesOf(languages.Where(language => string.IsNullOrWhiteSpace((string?)language.GetValue(row)))) is { Length: > 0 } missing)
-            build.Fault(SourcePlace.Of(file, element), $"text {name} is missing in {missing}");
+        List<PropertyInfo> missing = [.. languages.Where(language => string.IsNullOrWhiteSpace((string?)language.GetValue(row)))];
+        if (missing.Count > 0)
+            build.Fault(SourcePlace.Of(file, element), $"text {name} is missing in {NamesOf(missing)}");
         return row;
     }
 

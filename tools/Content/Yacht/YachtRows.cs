@@ -14,9 +14,13 @@ internal sealed class YachtRows(ContentBuild build, IReadOnlyList<(RoomDescripti
     private const int PerRoom = 1000;
 
     /// <summary>Pieces are numbered before the heaps, in the order in which they are placed.</summary>
-    public static int ItemId(RoomDescription room, TaskDescription task) =>
-        FirstItem + room.Id * PerRoom + 1 + room.Task.Where(other => other.Action != ETaskActionType.TAT_UnlockRoom)
-            .OrderBy(other => other.Junk is not null).TakeWhile(other => other != task).Count();
+    public static int ItemId(RoomDescription room, TaskDescription task)
+    {
+        IEnumerable<TaskDescription> items = room.Task.Where(other => other.Action != ETaskActionType.TAT_UnlockRoom)
+            .OrderBy(other => other.Junk is not null);
+        int index = items.TakeWhile(other => other != task).Count();
+        return FirstItem + room.Id * PerRoom + index + 1;
+    }
 
     /// <summary>The stem of an item's skins.</summary>
     public static string SkinName(RoomDescription room, TaskDescription task) =>
@@ -25,16 +29,18 @@ internal sealed class YachtRows(ContentBuild build, IReadOnlyList<(RoomDescripti
     public void Add()
     {
         var sources = build.Shared<TableSources>();
-        List<(int Id, RoomDescription Room, TaskDescription Task, RowReader Reader)> chain =
-        [
-            .. rooms.SelectMany(entry => entry.Room.Task.Select((task, i) =>
-                (FirstTask + entry.Room.Id * PerRoom + i + 1, entry.Room, task, entry.Reader))),
-        ];
+        List<(int Id, RoomDescription Room, TaskDescription Task, RowReader Reader)> chain = [];
+        foreach ((RoomDescription room, RowReader reader) in rooms)
+        {
+            foreach ((int i, TaskDescription task) in room.Task.Index())
+                chain.Add((FirstTask + room.Id * PerRoom + i + 1, room, task, reader));
+        }
         foreach ((int i, (int id, RoomDescription room, TaskDescription task, RowReader reader)) in chain.Index())
         {
             SourcePlace place = reader.PlaceOf(task);
-            sources.Add<TaskInfoTable>(
-                TaskRow(id, room, task, i > 0 ? chain[i - 1].Id : null, i + 1 < chain.Count ? chain[i + 1].Id : null), place);
+            int? before = i > 0 ? chain[i - 1].Id : null;
+            int? after = i + 1 < chain.Count ? chain[i + 1].Id : null;
+            sources.Add<TaskInfoTable>(TaskRow(id, room, task, before, after), place);
             if (task.Action == ETaskActionType.TAT_UnlockRoom)
                 continue;
             sources.Add<YachtDecoInfoTable>(ItemRow(room, task), place);

@@ -47,9 +47,9 @@ internal sealed partial record Chord(string Name, int Root, int Bass, int[] Inte
     };
 
     /// <summary>Whether a key grates when held: a stranger a semitone above one of the chord's notes, or the wrong third.</summary>
-    public bool Clashes(int key) => !Holds(key) && (Holds(key - 1) || Pitch.Above(0, key - Root) == 3);
+    public bool Clashes(int key) => !Contains(key) && (Contains(key - 1) || Pitch.Above(0, key - Root) == 3);
 
-    private bool Holds(int key) => Intervals.Any(interval => Pitch.Above(0, key - Root - interval) == 0);
+    private bool Contains(int key) => Intervals.Any(interval => Pitch.Above(0, key - Root - interval) == 0);
 
     [GeneratedRegex("^(?<root>[A-G][#b]?)(?<kind>[^/]*)(/(?<bass>[A-G][#b]?))?$")]
     private static partial Regex Symbol();

@@ -43,10 +43,18 @@ internal sealed record Expression(int BeatsInBar, IReadOnlyList<Breath> Breaths)
     {
         var breath = At(beat);
         var inBar = (beat - breath.Beat) % BeatsInBar;
-        var weakness = inBar == 0 ? 0 : inBar % 1 == 0 ? LesserBeat : 1;
+        var weakness = WeaknessOf(inBar);
         var fullness = Math.Sin(Math.PI * Math.Pow((beat - breath.Beat) / breath.Beats, Math.Log(0.5) / Math.Log(Height)));
         return breath.Level + (Swell * (fullness - 1)) - (Accent * weakness)
             + Math.Clamp(LiftPerSemitone * semitones, -MaxLift, MaxLift);
+    }
+
+    /// <summary>The share of the accent that a stroke goes without.</summary>
+    private static double WeaknessOf(double beatInBar)
+    {
+        if (beatInBar == 0)
+            return 0;
+        return beatInBar % 1 == 0 ? LesserBeat : 1;
     }
 
     private Breath At(double beat) => Breaths.Last(breath => breath.Beat <= beat);

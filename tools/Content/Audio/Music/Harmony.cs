@@ -31,7 +31,7 @@ internal sealed class Harmony
     /// <summary>The strokes of a line, which is repeated until it fills the section.</summary>
     public List<Stroke> Play(Player player, string line)
     {
-        var marks = Notation.Read(Notation.Fill(line, BarCount), beatsInBar);
+        var marks = Notation.Read(Notation.RepeatBars(line, BarCount), beatsInBar);
         return [.. marks.SelectMany((mark, index) => Strike(player, mark, marks.ElementAtOrDefault(index + 1)))];
     }
 
@@ -50,7 +50,7 @@ internal sealed class Harmony
     private Stroke PlayNote(Player player, Mark mark, Mark next)
     {
         var key = Pitch.Parse(mark.Sign);
-        foreach (var (index, _, beats) in Under(mark))
+        foreach (var (index, _, beats) in ChordsUnder(mark))
         {
             if (beats >= 1 - Tolerance && chords[index].Chord.Clashes(key) && !Resolves(mark, next))
                 throw new FormatException($"{mark.Sign} in bar {(int)(mark.Beat / beatsInBar) + 1} grates on {chords[index].Chord.Name}");
@@ -59,18 +59,24 @@ internal sealed class Harmony
     }
 
     // A suspension or a passing note rubs, and is forgiven as it steps on.
-    private static bool Resolves(Mark mark, Mark next) => Math.Abs(mark.Beat + mark.Beats - next.Beat) < Tolerance
-        && IsNote(next) && (Math.Abs(Pitch.Parse(next.Sign.TrimEnd(Accented)) - Pitch.Parse(mark.Sign)) is 1 or 2);
+    private static bool Resolves(Mark mark, Mark next)
+    {
+        bool isFollowed = Math.Abs(mark.Beat + mark.Beats - next.Beat) < Tolerance;
+        if (!isFollowed || !IsNote(next))
+            return false;
+        int semitones = Pitch.Parse(next.Sign.TrimEnd(Accented)) - Pitch.Parse(mark.Sign);
+        return Math.Abs(semitones) is 1 or 2;
+    }
 
     // What is held over a change of chord is struck again with the new one.
-    private IEnumerable<Stroke> Accompany(Player player, Mark mark) => Under(mark)
+    private IEnumerable<Stroke> Accompany(Player player, Mark mark) => ChordsUnder(mark)
         .Select(span =>
             new Stroke(player, span.Beat, span.Beats, Keys(player, mark.Sign, span.Chord), mark.Sign == "o" ? SoftStrength : 1)
             {
                 IsDrum = player.Floor is null,
             });
 
-    private IEnumerable<(int Chord, double Beat, double Beats)> Under(Mark mark)
+    private IEnumerable<(int Chord, double Beat, double Beats)> ChordsUnder(Mark mark)
     {
         foreach (var (index, chord) in chords.Index())
         {

@@ -21,13 +21,13 @@ internal static class Intonation
 
     /// <param name="tonic">Semitones above C.</param>
     /// <returns>The first tone that is in no place of the major scale, or null.</returns>
-    public static string? FindBeside(int tonic, Layer layer)
+    public static string? FindOffKey(int tonic, Layer layer)
     {
         foreach (var hertz in RingingIn(layer, Note.Plain))
         {
-            var place = Pitch.KeyAt(hertz);
-            var key = (int)Math.Round(place);
-            if (Math.Abs(place - key) > Tolerance || !Tonality.Has(tonic, key))
+            var exactKey = Pitch.KeyAt(hertz);
+            var key = (int)Math.Round(exactKey);
+            if (Math.Abs(exactKey - key) > Tolerance || !Tonality.Has(tonic, key))
                 return $"{hertz:0} Hz, about {Pitch.Name(key)}, rings beside the sound's key";
         }
         return null;
@@ -38,13 +38,24 @@ internal static class Intonation
         Tone { Gain: >= MinGain, Pitch: { Course.IsSteady: true } pitch } => [pitch.At(0, note)],
         Pluck { Gain: >= MinGain, Pitch: { Course.IsSteady: true } pitch } => [pitch.At(0, note)],
         Repeat { Spread: 0, Rise: 0 } repeat => repeat.Layers.SelectMany(inner => RingingIn(inner, note)),
-        Phrase phrase => phrase.Notes.Where(own => !StepsOn(phrase, own)).SelectMany(own =>
-            phrase.Instrument.Layers.SelectMany(inner => RingingIn(inner, own.Note with { Shift = own.Note.Shift * note.Shift }))),
+        Phrase phrase => RingingIn(phrase, note.Shift),
         _ => [],
     };
 
+    private static IEnumerable<double> RingingIn(Phrase phrase, double shift)
+    {
+        foreach ((double start, Note note) in phrase.Notes)
+        {
+            if (StepsOn(phrase, start, note))
+                continue;
+            Note shifted = note with { Shift = note.Shift * shift };
+            foreach (double hertz in phrase.Instrument.Layers.SelectMany(layer => RingingIn(layer, shifted)))
+                yield return hertz;
+        }
+    }
+
     /// <summary>A passing note is forgiven.</summary>
-    private static bool StepsOn(Phrase phrase, (double Start, Note Note) passing) => phrase.Notes.Any(next =>
-        Math.Abs(next.Start - passing.Start - passing.Note.Seconds) < Instant
-        && Math.Abs(Pitch.KeyAt(next.Note.Hertz) - Pitch.KeyAt(passing.Note.Hertz)) is > Tolerance and < WholeTone + Tolerance);
+    private static bool StepsOn(Phrase phrase, double start, Note note) => phrase.Notes.Any(next =>
+        Math.Abs(next.Start - start - note.Seconds) < Instant
+        && Math.Abs(Pitch.KeyAt(next.Note.Hertz) - Pitch.KeyAt(note.Hertz)) is > Tolerance and < WholeTone + Tolerance);
 }

@@ -18,30 +18,32 @@ internal static partial class Notation
     public static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>A line's bars, repeated until there are so many. Those of an empty line rest.</summary>
-    public static string[] Fill(string line, int barCount)
+    public static string[] RepeatBars(string line, int barCount)
     {
-        var bars = Bars(line) is [_, ..] written ? written : [Rest];
-        return barCount % bars.Length == 0
-            ? [.. Enumerable.Range(0, barCount).Select(bar => bars[bar % bars.Length])]
-            : throw new FormatException($"the line has {bars.Length} bars, which do not fill {barCount}");
+        var bars = Bars(line);
+        if (bars is [])
+            bars = [Rest];
+        if (barCount % bars.Length != 0)
+            throw new FormatException($"the line has {bars.Length} bars, which do not fill {barCount}");
+        return [.. Enumerable.Range(0, barCount).Select(bar => bars[bar % bars.Length])];
     }
 
     /// <summary>The line with other bars in some places, such as "4 8 13-16".</summary>
-    public static string Change(string line, int barCount, string places, string others)
+    public static string ReplaceBars(string line, int barCount, string places, string others)
     {
-        var bars = Fill(line, barCount);
-        int[] changed = [.. Words(places).SelectMany(place => Places(place, barCount))];
-        foreach (var (bar, signs) in changed.Zip(Fill(others, changed.Length)))
+        var bars = RepeatBars(line, barCount);
+        int[] changed = [.. Words(places).SelectMany(range => ParseBars(range, barCount))];
+        foreach (var (bar, signs) in changed.Zip(RepeatBars(others, changed.Length)))
             bars[bar - 1] = signs;
         return string.Join(" | ", bars);
     }
 
     /// <summary>The line with its notes so many semitones higher. Whatever else it holds follows its chords.</summary>
-    public static string Move(string line, int semitones) =>
+    public static string Transpose(string line, int semitones) =>
         NoteName().Replace(line, name => Pitch.Name(Pitch.Parse(name.Value) + semitones));
 
     /// <summary>Chord symbols in a key so many semitones higher.</summary>
-    public static string MoveChords(string chords, int semitones) => semitones == 0
+    public static string TransposeChords(string chords, int semitones) => semitones == 0
         ? chords
         : RootName().Replace(chords, name => Pitch.Name(Pitch.Parse(name.Value + "4") + semitones)[..^1]);
 
@@ -52,32 +54,33 @@ internal static partial class Notation
         {
             if (signs.Length % beatsInBar != 0 && beatsInBar % signs.Length != 0)
                 throw new FormatException($"bar {bar + 1} has {signs.Length} signs, which do not fit its {beatsInBar} beats");
-            Share(marks, signs, bar * beatsInBar, beatsInBar);
+            AddMarks(marks, signs, bar * beatsInBar, beatsInBar);
         }
         marks.RemoveAll(mark => mark.Sign == Rest);
         return marks;
     }
 
-    private static IEnumerable<int> Places(string place, int barCount)
+    private static IEnumerable<int> ParseBars(string range, int barCount)
     {
-        string[] ends = place.Split('-');
-        return int.TryParse(ends[0], out var first) && int.TryParse(ends[^1], out var last)
-            && ends.Length <= 2 && first >= 1 && last >= first && last <= barCount
-            ? Enumerable.Range(first, last - first + 1)
-            : throw new FormatException($"\"{place}\" is no place: expected a bar from 1 to {barCount}, or several such as 1-{barCount}");
+        string[] ends = range.Split('-');
+        if (ends.Length > 2 || !int.TryParse(ends[0], out int first) || !int.TryParse(ends[^1], out int last)
+            || first < 1 || last < first || last > barCount)
+            throw new FormatException($"\"{range}\" is no place: expected a bar from 1 to {barCount}, or several such as 1-{barCount}");
+        return Enumerable.Range(first, last - first + 1);
     }
 
-    private static void Share(List<Mark> marks, string[] signs, double start, double beats)
+    /// <summary>Adds the signs, which share the time evenly.</summary>
+    private static void AddMarks(List<Mark> marks, string[] signs, double start, double beats)
     {
         var step = beats / signs.Length;
-        foreach (var (place, sign) in signs.Index())
+        foreach (var (index, sign) in signs.Index())
         {
             if (sign is ['(', .. var shared, ')'])
-                Share(marks, Signs(shared), start + (place * step), step);
+                AddMarks(marks, Signs(shared), start + (index * step), step);
             else if (sign == "-" && marks.Count > 0)
                 marks[^1] = marks[^1] with { Beats = marks[^1].Beats + step };
             else
-                marks.Add(new Mark(sign, start + (place * step), step));
+                marks.Add(new Mark(sign, start + (index * step), step));
         }
     }
 

@@ -23,8 +23,12 @@ internal static partial class Pitch
         : throw new FormatException($"\"{name}\" is no note: expected a name such as C4, F#3 or Bb5");
 
     /// <summary>A name of the key, with a sharp if it needs one.</summary>
-    public static string Name(int key) =>
-        $"{(Letters[key % Octave] is not ' ' and var letter ? letter : Letters[(key % Octave) - 1] + "#")}{(key / Octave) - 1}";
+    public static string Name(int key)
+    {
+        int step = key % Octave;
+        string letter = Letters[step] == ' ' ? $"{Letters[step - 1]}#" : $"{Letters[step]}";
+        return $"{letter}{(key / Octave) - 1}";
+    }
 
     /// <summary>Semitones above C of a name without an octave.</summary>
     public static int Step(string name) => Letters.IndexOf(name[0]) + name[1..] switch { "#" => 1, "b" => -1, _ => 0 };

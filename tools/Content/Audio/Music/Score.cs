@@ -33,8 +33,8 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
     public const double Level = Recipe.DefaultLevel - 8;
 
     // No band is exact, and the ear tires of one that is.
-    private const double LooseSeconds = 0.009;
-    private const double LooseDecibels = 0.8;
+    private const double TimeVariation = 0.009;
+    private const double LevelVariation = 0.8;
 
     // Strokes that differ by less than this, in decibels or in seconds, share their samples.
     private const double ForceStep = 2;
@@ -59,11 +59,15 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
     /// <summary>The left and the right channel.</summary>
     public float[][] Render()
     {
-        var random = new Dice();
-        var stage = new Stage(Seconds);
+        var random = new RepeatableRandom();
+        var mixer = new BandMixer(Seconds);
         foreach (var part in Strokes.GroupBy(stroke => stroke.Player))
-            stage.Seat(Perform(part.Key, part, random), part.Key.Level + (part.First().IsDrum ? DrumLift : 0), part.Key.Pan);
-        return stage.Mix(Reverb, Level);
+        {
+            Player player = part.Key;
+            double level = player.Level + (part.First().IsDrum ? DrumLift : 0);
+            mixer.Add(Perform(player, part, random), level, player.Pan);
+        }
+        return mixer.Mix(Reverb, Level);
     }
 
     private float[] Perform(Player player, IEnumerable<Stroke> strokes, Random random)
@@ -73,12 +77,12 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
         var middle = strokes.Average(stroke => stroke.Keys.Average());
         foreach (var stroke in strokes)
         {
-            var start = SecondsAt(stroke.Beat);
-            var held = Math.Ceiling((SecondsAt(stroke.Beat + stroke.Beats) - start) * Legato / LengthStep) * LengthStep;
-            var decibels = Expression.DecibelsAt(stroke.Beat, stroke.Keys.Average() - middle) + (LooseDecibels * random.Either());
+            var written = SecondsAt(stroke.Beat);
+            var held = Math.Ceiling((SecondsAt(stroke.End) - written) * Legato / LengthStep) * LengthStep;
+            var decibels = Expression.DecibelsAt(stroke.Beat, stroke.Keys.Average() - middle) + (LevelVariation * random.NextSigned());
             var force = Dsp.Gain(Math.Round(decibels / ForceStep) * ForceStep) * stroke.Strength;
-            start += player.Lean + (LooseSeconds * (1 + random.Either()));
-            foreach (var (place, key) in stroke.Keys.Index())
+            var start = written + (player.Lean + (TimeVariation * (1 + random.NextSigned())));
+            foreach (var (index, key) in stroke.Keys.Index())
             {
                 var note = new Note(Pitch.Hertz(key), player.Instrument.IsHeld ? held : 0) { Force = force };
                 var take = (note, random.Next(Takes));
@@ -87,12 +91,12 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
                     sound = player.Instrument.Play(note, random);
                     played[take] = sound;
                 }
-                Dsp.LayRound(sound, part, start + (place * player.Strum), stroke.Strength * Dsp.Gain(decibels));
+                Dsp.AddToLoop(sound, part, start + (index * player.Strum), stroke.Strength * Dsp.Gain(decibels));
             }
         }
-        player.Instrument.Body?.Resound(part);
+        player.Instrument.Body?.AddResonance(part);
         if (!strokes.First().IsDrum)
-            Touch.AddTo(part, random);
+            PlayingNoise.AddTo(part, random);
         return part;
     }
 
@@ -100,6 +104,7 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
     {
         var whole = Math.Floor(beat);
         var halves = (beat - whole) * 2;
-        return Expression.Bend(whole + (halves < 1 ? halves * Swing : double.Lerp(Swing, 1, halves - 1))) * 60 / Tempo;
+        var swung = halves < 1 ? halves * Swing : double.Lerp(Swing, 1, halves - 1);
+        return Expression.Bend(whole + swung) * 60 / Tempo;
     }
 }

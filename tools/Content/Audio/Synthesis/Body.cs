@@ -11,7 +11,7 @@ internal sealed record Body(IReadOnlyList<(double Hertz, double Decibels)> Reson
     private const double WarmUpSeconds = 0.05;
 
     /// <summary>Lets it ring with a part. It comes from the part's end, where a loop goes on and any other part is silent.</summary>
-    public void Resound(float[] part)
+    public void AddResonance(float[] part)
     {
         var filters = Resonances.Select(resonance => new Filter(resonance.Hertz, Sharpness)).ToArray();
         var lifts = Resonances.Select(resonance => Dsp.Gain(resonance.Decibels) - 1).ToArray();
@@ -21,7 +21,7 @@ internal sealed record Body(IReadOnlyList<(double Hertz, double Decibels)> Reson
             var sound = part[i < 0 ? part.Length + i : i] + hiss;
             var answer = 0.0;
             for (var n = 0; n < filters.Length; n++)
-                answer += filters[n].Pass(sound).Band * lifts[n];
+                answer += filters[n].Process(sound).Band * lifts[n];
             if (i >= 0)
                 part[i] += (float)answer;
             hiss = -hiss;

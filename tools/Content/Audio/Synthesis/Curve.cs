@@ -8,8 +8,8 @@ internal sealed class Curve(params double[] points)
     /// <summary>The value at a progress from 0 to 1.</summary>
     public double At(double progress)
     {
-        var place = Math.Min(progress, 1) * (points.Length - 1);
-        var index = (int)place;
-        return index >= points.Length - 1 ? points[^1] : double.Lerp(points[index], points[index + 1], place - index);
+        var position = Math.Min(progress, 1) * (points.Length - 1);
+        var index = (int)position;
+        return index >= points.Length - 1 ? points[^1] : double.Lerp(points[index], points[index + 1], position - index);
     }
 }

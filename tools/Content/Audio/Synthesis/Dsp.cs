@@ -24,29 +24,31 @@ internal static class Dsp
     public static double DecayPerSample(double seconds) => Math.Pow(0.001, 1 / (seconds * Rate));
 
     /// <summary>A number from −1 to 1.</summary>
-    public static double Either(this Random random) => (random.NextDouble() * 2) - 1;
+    public static double NextSigned(this Random random) => (random.NextDouble() * 2) - 1;
 
     public static float Peak(float[] samples) => samples.Length == 0 ? 0 : Math.Max(samples.Max(), -samples.Min());
 
     /// <summary>Adds a sound to what is there.</summary>
-    public static void Lay(ReadOnlySpan<float> sound, Span<float> onto, double gain)
+    public static void Add(ReadOnlySpan<float> sound, Span<float> onto, double gain)
     {
         onto = onto[..sound.Length];
-        var start = 0;
-        for (; start + Vector<float>.Count <= sound.Length; start += Vector<float>.Count)
-            (new Vector<float>(onto[start..]) + (new Vector<float>(sound[start..]) * (float)gain)).CopyTo(onto[start..]);
-        for (; start < sound.Length; start++)
-            onto[start] += sound[start] * (float)gain;
+        int rest = sound.Length % Vector<float>.Count;
+        for (var i = 0; i < sound.Length - rest; i += Vector<float>.Count)
+            (new Vector<float>(onto[i..]) + (new Vector<float>(sound[i..]) * (float)gain)).CopyTo(onto[i..]);
+        for (var i = sound.Length - rest; i < sound.Length; i++)
+            onto[i] += sound[i] * (float)gain;
     }
 
     /// <summary>Adds a sound to a loop: what rings on past its end sounds at its beginning, so there is no seam.</summary>
-    public static void LayRound(ReadOnlySpan<float> sound, Span<float> loop, double seconds, double gain)
+    public static void AddToLoop(ReadOnlySpan<float> sound, Span<float> loop, double seconds, double gain)
     {
-        for (var start = Math.Max(0, Samples(seconds)) % loop.Length; sound.Length > 0; start = 0)
+        var start = Math.Max(0, Samples(seconds)) % loop.Length;
+        while (sound.Length > 0)
         {
             var fitting = Math.Min(sound.Length, loop.Length - start);
-            Lay(sound[..fitting], loop[start..], gain);
+            Add(sound[..fitting], loop[start..], gain);
             sound = sound[fitting..];
+            start = 0;
         }
     }
 

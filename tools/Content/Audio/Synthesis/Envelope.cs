@@ -7,7 +7,7 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <param name="Release">The time in which it falls silent once let go.</param>
 /// <param name="Shape">A free course of the level on top of all that.</param>
 /// <param name="Tremolo">A regular dip of the level.</param>
-internal sealed record Envelope(double Attack, double? Decay, double? Length, double? Release, Curve? Shape, Wobble Tremolo)
+internal sealed record Envelope(double Attack, double? Decay, double? Length, double? Release, Curve? Shape, Modulation Tremolo)
 {
     private const double MinReleaseSeconds = 0.01;
 
@@ -64,7 +64,7 @@ internal sealed record Envelope(double Attack, double? Decay, double? Length, do
 }
 
 /// <summary>A slow regular swing, for vibrato and tremolo.</summary>
-internal readonly record struct Wobble(double Hertz, double Depth)
+internal readonly record struct Modulation(double Hertz, double Depth)
 {
     public double At(int sample) => Depth == 0 ? 0 : Depth * Math.Sin(Math.Tau * Hertz * sample / Dsp.Rate);
 }

@@ -35,14 +35,14 @@ internal sealed class Filter
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public (double Low, double Band, double High) Pass(double input)
+    public (double Low, double Band, double High) Process(double input)
     {
-        double before = first;
-        double beside = second;
-        first = (firstToFirst * before) + (inputToFirst * (input - beside));
-        second = beside + (inputToFirst * before) + (inputToSecond * (input - beside));
-        var band = (firstToBand * before) + (inputToBand * (input - beside));
-        var low = beside + (slope * band);
+        double previousFirst = first;
+        double previousSecond = second;
+        first = (firstToFirst * previousFirst) + (inputToFirst * (input - previousSecond));
+        second = previousSecond + (inputToFirst * previousFirst) + (inputToSecond * (input - previousSecond));
+        var band = (firstToBand * previousFirst) + (inputToBand * (input - previousSecond));
+        var low = previousSecond + (slope * band);
         return (low, band * damping, input - (damping * band) - low);
     }
 }

@@ -19,6 +19,7 @@ internal sealed record Instrument(IReadOnlyList<Layer> Layers, double Middle)
     public float[] Play(Note note, Random random)
     {
         var height = Math.Log2(note.Hertz / Middle);
-        return Layer.Mix(Layers, note with { Ringing = Math.Pow(Ringing, height), Clarity = Dsp.Gain(-Rounding * height) }, random).Cut();
+        Note adjusted = note with { Ringing = Math.Pow(Ringing, height), Clarity = Dsp.Gain(-Rounding * height) };
+        return Layer.Mix(Layers, adjusted, random).ToArray();
     }
 }

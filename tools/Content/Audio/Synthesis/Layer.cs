@@ -55,11 +55,11 @@ internal abstract record Layer
     public virtual Layer InTake(int number) => this;
 
     /// <summary>Lays the layers over each other.</summary>
-    public static Tape Mix(IEnumerable<Layer> layers, Note note, Random random)
+    public static SampleBuffer Mix(IEnumerable<Layer> layers, Note note, Random random)
     {
-        var tape = new Tape();
+        var buffer = new SampleBuffer();
         foreach (var layer in layers)
-            tape.Add(layer.Render(note, random), layer.At, layer.Gain);
-        return tape;
+            buffer.Add(layer.Render(note, random), layer.At, layer.Gain);
+        return buffer;
     }
 }

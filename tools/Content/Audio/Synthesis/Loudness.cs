@@ -39,8 +39,8 @@ internal static class Loudness
                 var energy = 0.0;
                 foreach (var sound in channel.AsSpan(start, Math.Min(step, channel.Length - start)))
                 {
-                    var sample = bass.Pass(sound + hiss).High;
-                    var split = presence.Pass(sample);
+                    var sample = bass.Process(sound + hiss).High;
+                    var split = presence.Process(sample);
                     var weighted = sample + (PresenceLift * (split.High + (split.Band / 2)));
                     energy += weighted * weighted;
                     hiss = -hiss;

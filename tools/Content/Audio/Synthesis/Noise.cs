@@ -23,7 +23,7 @@ internal sealed record Noise(Frequency Centre, double Sharpness, Envelope Envelo
                 // A narrow band lets little through; this keeps every band about as strong as a tone of the same gain.
                 makeUp = Math.Sqrt(Dsp.Rate * Sharpness / (2 * hertz));
             }
-            samples[i] = (float)(second.Pass(first.Pass(random.Either()).Band).Band * makeUp);
+            samples[i] = (float)(second.Process(first.Process(random.NextSigned()).Band).Band * makeUp);
         }
         Envelope.Apply(samples, note, isNoise: true);
         return samples;

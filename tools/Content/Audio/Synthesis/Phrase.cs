@@ -13,11 +13,11 @@ internal sealed record Phrase(Instrument Instrument, IReadOnlyList<(double Start
 
     public override float[] Render(Note note, Random random)
     {
-        var tape = new Tape();
-        foreach (var (start, own) in Notes)
-            tape.Add(Instrument.Play(own with { Shift = own.Shift * note.Shift, Force = note.Force }, random), start, 1);
-        var part = tape.Cut();
-        Instrument.Body?.Resound(part);
+        var buffer = new SampleBuffer();
+        foreach (var (start, inner) in Notes)
+            buffer.Add(Instrument.Play(inner with { Shift = inner.Shift * note.Shift, Force = note.Force }, random), start, 1);
+        var part = buffer.ToArray();
+        Instrument.Body?.AddResonance(part);
         return part;
     }
 }

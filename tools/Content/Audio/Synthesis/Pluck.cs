@@ -19,39 +19,44 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, double Point, E
         var samples = new float[Envelope.SampleCount(note)];
         var smear = double.Lerp(DullSmear, BrightSmear, Brightness);
         var period = (Dsp.Rate / Math.Min(Pitch.At(0, note), Dsp.Ceiling / 4)) - smear;
-        var line = PullAside((int)(period - 0.5), note, Point * (1 + (PluckingSpread * random.Either())));
+        var line = MakeWave((int)(period - 0.5), note, Point * (1 + (PluckingSpread * random.NextSigned())));
 
         // The line's length is a whole number; an all-pass filter delays by the fraction that puts the string in tune.
         var fraction = period - line.Length;
         var tuning = (1 - fraction) / (1 + fraction);
-        double previous = 0, lastIn = 0, lastOut = 0;
-        for (int i = 0, place = 0; i < samples.Length; i++)
+        double previous = 0;
+        double lastIn = 0;
+        double lastOut = 0;
+        int position = 0;
+        for (int i = 0; i < samples.Length; i++)
         {
-            var current = line[place];
+            var current = line[position];
             var smeared = double.Lerp(current, previous, smear);
             lastOut = (tuning * (smeared - lastOut)) + lastIn;
             lastIn = smeared;
             previous = current;
-            line[place] = lastOut;
+            line[position] = lastOut;
             samples[i] = (float)current;
-            place = place + 1 < line.Length ? place + 1 : 0;
+            position = position + 1 < line.Length ? position + 1 : 0;
         }
         Envelope.Apply(samples, note, isNoise: false);
         return samples;
     }
 
-    private double[] PullAside(int length, Note note, double point)
+    private double[] MakeWave(int length, Note note, double point)
     {
         double[] sine = [.. Enumerable.Range(0, length).Select(i => Math.Sin(Math.Tau * i / length))];
         var line = new double[length];
         for (var partial = 1; partial < length / 2; partial++)
         {
             var strength = Math.Sin(Math.PI * partial * point) * note.Brightness(partial) / Math.Pow(partial, 2.2 - Brightness);
-            for (int i = 0, place = 0; i < length; i++)
+            int position = 0;
+            for (int i = 0; i < length; i++)
             {
-                line[i] += strength * sine[place];
-                place += partial;
-                place -= place < length ? 0 : length;
+                line[i] += strength * sine[position];
+                position += partial;
+                if (position >= length)
+                    position -= length;
             }
         }
         return line;

@@ -25,7 +25,7 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     private const double FadeSeconds = 0.015;
 
     /// <summary>Semitones by which a sound without a key may differ each time, so that it never wears on the ear.</summary>
-    private const float Looseness = 0.5f;
+    private const float PitchVariation = 0.5f;
 
     // By how many semitones each layer of a further take lies elsewhere, and by what share it may be softer.
     private const double TakeSpread = 2;
@@ -37,27 +37,36 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     /// <summary>How often a sound without a key is recorded, each time a little differently.</summary>
     public int Takes { get; init; } = 1;
 
-    public SoundTraits Traits => new(Key is null && Loop is null ? Looseness : 0, Key, IsLoop: Loop is not null, Takes - 1);
+    public SoundTraits Traits => new(Key is null && Loop is null ? PitchVariation : 0, Key, IsLoop: Loop is not null, Takes - 1);
 
     /// <summary>The one channel of the sound, with its takes one after the other.</summary>
     public float[] Render()
     {
-        var random = new Dice();
-        float[][] takes = [.. Enumerable.Range(0, Traits.Takes).Select(take => Key is not null
-            ? Perform(Layers, SoundTraits.ShiftOf(take), new Dice())
-            : Perform(take == 0 ? Layers : Layers.Select(layer => Vary(layer.InTake(take))), semitones: 0, random))];
+        var random = new RepeatableRandom();
+        var takes = new float[Traits.Takes][];
+        for (int take = 0; take < takes.Length; take++)
+            takes[take] = PerformTake(take, random);
         var longest = takes.Max(take => take.Length);
         return [.. takes.SelectMany(take => take.Concat(new float[longest - take.Length]))];
+    }
+
+    /// <summary>The takes of a chime are the same sound in other keys; those of any other sound vary the first.</summary>
+    private float[] PerformTake(int take, Random random)
+    {
+        if (Key is not null)
+            return Perform(Layers, SoundTraits.ShiftOf(take), new RepeatableRandom());
+        IEnumerable<Layer> layers = take == 0 ? Layers : Layers.Select(layer => Vary(layer.InTake(take)));
+        return Perform(layers, semitones: 0, random);
     }
 
     private static Layer Vary(Layer layer) => new Repeat([layer], Times: 1, Over: 0) { Spread = TakeSpread, Scatter = TakeScatter };
 
     private float[] Perform(IEnumerable<Layer> layers, int semitones, Random random)
     {
-        var tape = Layer.Mix(layers, Note.Plain with { Shift = Dsp.Shift(semitones) }, random);
-        var samples = Loop is { } seconds ? tape.Loop(seconds) : tape.Cut(Reverb > 0 ? RoomSeconds : FadeSeconds);
+        var buffer = Layer.Mix(layers, Note.Plain with { Shift = Dsp.Shift(semitones) }, random);
+        var samples = Loop is { } seconds ? buffer.Loop(seconds) : buffer.ToArray(Reverb > 0 ? RoomSeconds : FadeSeconds);
         if (Reverb > 0)
-            new Room(RoomSeconds).Fill([samples], Reverb, Loop is not null);
+            new Room(RoomSeconds).AddReverb([samples], Reverb, Loop is not null);
         Sharpen(samples);
         Dsp.Scale(samples, Math.Min(Dsp.Gain(DefaultLevel + Level - Loudness.Highest(samples)), MaxPeak / Dsp.Peak(samples)));
         return Loop is null ? WithoutTail(samples) : samples;
@@ -68,16 +77,17 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     {
         var edge = new Filter(EdgeHertz);
         foreach (var sample in samples.AsSpan()[^Math.Min(samples.Length, Dsp.Samples(FadeSeconds))..])
-            edge.Pass(sample);
+            edge.Process(sample);
         for (var i = 0; i < samples.Length; i++)
-            samples[i] += (float)(edge.Pass(samples[i]).High * EdgeLift);
+            samples[i] += (float)(edge.Process(samples[i]).High * EdgeLift);
     }
 
     private static float[] WithoutTail(float[] samples)
     {
         var audible = Dsp.Peak(samples) * Dsp.Gain(TailDecibels);
         var fade = Dsp.Samples(FadeSeconds);
-        var cut = samples[..Math.Min(samples.Length, Array.FindLastIndex(samples, sample => Math.Abs(sample) > audible) + fade)];
+        var lastAudible = Array.FindLastIndex(samples, sample => Math.Abs(sample) > audible);
+        var cut = samples[..Math.Min(samples.Length, lastAudible + fade)];
         for (var i = 0; i < Math.Min(fade, cut.Length); i++)
             cut[^(i + 1)] *= (float)i / fade;
         return cut;

@@ -24,15 +24,16 @@ internal sealed record Repeat(IReadOnlyList<Layer> Layers, int Times, double Ove
 
     public override float[] Render(Note note, Random random)
     {
-        var tape = new Tape();
+        var buffer = new SampleBuffer();
         for (var turn = 0; turn < Times; turn++)
         {
             var progress = turn / Math.Max(1.0, Times - 1);
-            var place = (turn + (turn == 0 ? 0 : Scatter * random.Either())) / Times;
-            var shift = Dsp.Shift((Rise * progress) + (Spread * random.Either()));
+            var position = (turn + (turn == 0 ? 0 : Scatter * random.NextSigned())) / Times;
+            var shift = Dsp.Shift((Rise * progress) + (Spread * random.NextSigned()));
             var strength = (Shape?.At(progress) ?? 1) * (1 - (0.8 * Scatter * random.NextDouble()));
-            tape.Add(Mix(Layers, note with { Shift = note.Shift * shift }, random).Cut(), Over * Math.Pow(place, Slowing), strength);
+            float[] sound = Mix(Layers, note with { Shift = note.Shift * shift }, random).ToArray();
+            buffer.Add(sound, Over * Math.Pow(position, Slowing), strength);
         }
-        return tape.Cut();
+        return buffer.ToArray();
     }
 }

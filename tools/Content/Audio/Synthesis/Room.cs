@@ -14,32 +14,33 @@ internal sealed class Room(double seconds)
     private readonly DelayLine[] echoes = [.. echoSamples.Select(length => new DelayLine(length))];
     private readonly double[] losses = [.. echoSamples.Select(length => Math.Pow(Dsp.DecayPerSample(seconds), length))];
     private readonly double[] heard = new double[echoSamples.Count];
-    private readonly Entrance leftEntrance = new(shift: 0);
-    private readonly Entrance rightEntrance = new(shift: 23);
+    private readonly Diffuser leftEntrance = new(shift: 0);
+    private readonly Diffuser rightEntrance = new(shift: 23);
 
     /// <summary>Adds the room's answer to one or two channels. For a loop, the room already rings with the loop's end.</summary>
-    public void Fill(float[][] channels, double amount, bool loops)
+    public void AddReverb(float[][] channels, double amount, bool loops)
     {
         var left = channels[0];
         var right = channels[^1];
-        for (var i = loops ? -Dsp.Samples(seconds) : 0; i < 0; i++)
+        var warmUp = loops ? Dsp.Samples(seconds) : 0;
+        for (var i = -warmUp; i < 0; i++)
         {
-            var place = ((i % left.Length) + left.Length) % left.Length;
-            Answer(left[place], right[place]);
+            var index = ((i % left.Length) + left.Length) % left.Length;
+            Reflect(left[index], right[index]);
         }
         for (var i = 0; i < left.Length; i++)
         {
-            var answer = Answer(left[i], right[i]);
-            left[i] += (float)(answer.Left * amount);
+            var reflection = Reflect(left[i], right[i]);
+            left[i] += (float)(reflection.Left * amount);
             if (channels.Length > 1)
-                right[i] += (float)(answer.Right * amount);
+                right[i] += (float)(reflection.Right * amount);
         }
     }
 
-    private (double Left, double Right) Answer(double left, double right)
+    private (double Left, double Right) Reflect(double left, double right)
     {
-        double inLeft = leftEntrance.Pass(left);
-        double inRight = rightEntrance.Pass(right);
+        double inLeft = leftEntrance.Process(left);
+        double inRight = rightEntrance.Process(right);
         var sum = 0.0;
         for (var n = 0; n < echoes.Length; n++)
         {
@@ -56,26 +57,26 @@ internal sealed class Room(double seconds)
     private sealed class DelayLine(int length)
     {
         private readonly double[] line = new double[length];
-        private int place;
+        private int position;
 
-        public double Current => line[place];
+        public double Current => line[position];
 
         public void Push(double sound)
         {
-            line[place] = sound;
-            place = place + 1 < line.Length ? place + 1 : 0;
+            line[position] = sound;
+            position = position + 1 < line.Length ? position + 1 : 0;
         }
     }
 
     /// <summary>Where a channel enters: its bass stays outside, and the rest is smeared, so that no single echo is made out.</summary>
-    private sealed class Entrance(int shift)
+    private sealed class Diffuser(int shift)
     {
         private readonly Filter bassCut = new(MinHertz);
         private readonly DelayLine[] lines = [.. scatterSamples.Select(length => new DelayLine(length + shift))];
 
-        public double Pass(double sound)
+        public double Process(double sound)
         {
-            var passing = bassCut.Pass(sound).High * Openness;
+            var passing = bassCut.Process(sound).High * Openness;
             foreach (var line in lines)
             {
                 var delayed = line.Current;

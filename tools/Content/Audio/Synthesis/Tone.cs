@@ -9,7 +9,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     public static readonly IReadOnlyList<double> Buzz = [.. Enumerable.Range(1, 40).Select(partial => Math.Pow(partial, -1.1))];
 
     /// <summary>The share by which a partial's strength differs from one stroke to the next.</summary>
-    private const double Looseness = 0.15;
+    private const double StrengthVariation = 0.15;
 
     private const double VibratoOnsetSeconds = 0.25;
 
@@ -19,8 +19,8 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     private const double WidthOfHeight = 0.04;
     private const double WidthOfPitch = 0.3;
 
-    /// <summary>No two swings of the vocal cords last equally long: they differ by up to this share.</summary>
-    private const double Wavering = 0.009;
+    /// <summary>No two cycles of the vocal cords last equally long: they differ by up to this share.</summary>
+    private const double MaxJitter = 0.009;
     private const double Inaudible = 1e-5;
 
     /// <summary>The strength of each partial.</summary>
@@ -33,10 +33,10 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     public double? Mellow { get; init; }
 
     /// <summary>Its depth is in semitones.</summary>
-    public Wobble Vibrato { get; init; }
+    public Modulation Vibrato { get; init; }
 
     /// <summary>For what is blown or bowed, the decibels by which its partials move while it sounds.</summary>
-    public double Liveliness { get; init; }
+    public double PartialMovement { get; init; }
 
     /// <summary>Resonances in hertz that make a vowel of the tone.</summary>
     public IReadOnlyList<Curve> Formants { get; init; } = [];
@@ -49,14 +49,14 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     public override float[] Render(Note note, Random random)
     {
         var count = Envelope.SampleCount(note);
-        var life = Liveliness > 0 ? new Life(Liveliness, note, Envelope, Vibrato, random) : null;
-        var turns = TurnsPerSample(note, count, life, random);
+        var articulation = PartialMovement > 0 ? new Articulation(PartialMovement, note, Envelope, Vibrato, random) : null;
+        var turns = PitchInTurns(note, count, articulation, random);
         var samples = new float[turns.Length * ControlStep];
         foreach (var (index, strength) in Partials.Index())
         {
             var multiple = index < Overtones.Count ? Overtones[index] : index + 1;
-            var loose = strength * note.Brightness(multiple) * (1 + (Looseness * random.Either()));
-            AddPartial(samples, turns, multiple, loose, FadeOf(multiple, note), life?.CourseOf(multiple, count));
+            var variedStrength = strength * note.Brightness(multiple) * (1 + (StrengthVariation * random.NextSigned()));
+            AddPartial(samples, turns, multiple, variedStrength, FadeOf(multiple, note), articulation?.MakeCourse(multiple, count));
         }
         samples = samples[..count];
         if (Formants.Count > 0)
@@ -65,21 +65,22 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
         return samples;
     }
 
-    private double[] TurnsPerSample(Note note, int count, Life? life, Random random)
+    /// <summary>The pitch at every control step, in turns a sample.</summary>
+    private double[] PitchInTurns(Note note, int count, Articulation? articulation, Random random)
     {
         var turns = new double[(count / ControlStep) + 1];
-        var wavering = Formants.Count > 0 ? Wavering * note.Roughness : 0;
-        double swings = 0.0;
-        double waver = 0.0;
+        var maxJitter = Formants.Count > 0 ? MaxJitter * note.Roughness : 0;
+        double cycles = 0.0;
+        double jitter = 0.0;
         for (var step = 0; step < turns.Length; step++)
         {
             var sample = step * ControlStep;
-            var bend = life?.SemitonesAt(sample) ?? Vibrato.At(sample) * Math.Min(1, sample / (VibratoOnsetSeconds * Dsp.Rate));
-            turns[step] = Pitch.At((double)sample / count, note) * Dsp.Shift(bend) * (1 + waver) / Dsp.Rate;
-            var before = Math.Floor(swings);
-            swings += turns[step] * ControlStep;
-            if (swings >= before + 1)
-                waver = wavering * random.Either();
+            var bend = articulation?.SemitonesAt(sample) ?? Vibrato.At(sample) * Math.Min(1, sample / (VibratoOnsetSeconds * Dsp.Rate));
+            turns[step] = Pitch.At((double)sample / count, note) * Dsp.Shift(bend) * (1 + jitter) / Dsp.Rate;
+            var cyclesBefore = Math.Floor(cycles);
+            cycles += turns[step] * ControlStep;
+            if (cycles >= cyclesBefore + 1)
+                jitter = maxJitter * random.NextSigned();
         }
         return turns;
     }
@@ -95,12 +96,14 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
         var shrink = fade;
         var point = new Complex(strength * Dsp.Gain(course?[0] ?? 0), 0);
         var stride = new Stride(Complex.One);
-        for (var step = 0; step < turns.Length && point.Magnitude > Inaudible; step++)
+        for (var step = 0; step < turns.Length; step++)
         {
-            if (course is not null && step * ControlStep % Life.Step == 0)
+            if (point.Magnitude <= Inaudible)
+                return;
+            if (course is not null && step * ControlStep % Articulation.Step == 0)
             {
-                var place = step * ControlStep / Life.Step;
-                shrink = fade * Dsp.Gain((course[place + 1] - course[place]) / Life.Step);
+                var index = step * ControlStep / Articulation.Step;
+                shrink = fade * Dsp.Gain((course[index + 1] - course[index]) / Articulation.Step);
             }
             var turn = Complex.FromPolarCoordinates(shrink, Math.Tau * turns[step] * multiple);
             if (turn != stride.Turn)
@@ -119,7 +122,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
         for (var i = 0; i < buzz.Length; i++)
         {
             var air = Breath.At((double)i / buzz.Length) * note.Roughness;
-            buzz[i] += (float)(air * random.Either() * (1 + Math.Abs(buzz[i])));
+            buzz[i] += (float)(air * random.NextSigned() * (1 + Math.Abs(buzz[i])));
         }
         var voice = new float[buzz.Length];
         foreach (var formant in Formants)
@@ -133,7 +136,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
                     var pitch = turns[i / ControlStep] * Dsp.Rate;
                     filter.Tune(hertz, hertz / (FormantWidth + (WidthOfHeight * hertz) + (WidthOfPitch * pitch)));
                 }
-                voice[i] += (float)filter.Pass(buzz[i]).Band;
+                voice[i] += (float)filter.Process(buzz[i]).Band;
             }
         }
         return voice;

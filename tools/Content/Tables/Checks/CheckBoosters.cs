@@ -23,15 +23,16 @@ public sealed class CheckBoosters : TableCheck
         {
             Require(item.effect != new Effect(), item, "a booster needs an effect");
             Refer(Sprite.Kind, Booster.BigIconPath(item.id), item);
-            Require(Rows<StoreInfo>().Any(entry =>
-                entry.itemId == item.id && entry is { id: <= StoreInfoTable.contMaxBoostID, price: > 0 }),
-                item, "a booster needs a price in StoreInfo");
+            IEnumerable<StoreInfo> entries = Rows<StoreInfo>().Where(entry => entry.itemId == item.id);
+            Require(entries.Any(entry => entry is { id: <= StoreInfoTable.contMaxBoostID, price: > 0 }), item,
+                "a booster needs a price in StoreInfo");
         }
 
         var beforeLevel = items.FindAll(item => item.type == (int)EItemType.IT_UsableBeforeInGameScene);
         foreach (var (index, item) in beforeLevel.Index())
         {
-            Require(item.minLevel != 1 && item.DisplayType == item.type && (index == 0 || beforeLevel[index - 1].id < item.id), item,
+            bool isInOrder = index == 0 || beforeLevel[index - 1].id < item.id;
+            Require(item.minLevel != 1 && item.DisplayType == item.type && isInOrder, item,
                 "boosters for the level panel stand in the order of their ids, have DisplayType 2 and unlock at a level id");
         }
     }

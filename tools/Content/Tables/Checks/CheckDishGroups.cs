@@ -17,7 +17,9 @@ public sealed class CheckDishGroups : TableCheck
         {
             // A tower is put together from plates that are ordered, so it need not be in a group itself.
             var groups = groupsOf[dish.id].ToList();
-            Require(groups is [var group] ? group.region == dish.region : groups is [] && dish.dishes is not null, dish,
+            bool isInOneGroup = groups is [var group] && group.region == dish.region;
+            bool isTowerWithoutGroup = groups is [] && dish.dishes is not null;
+            Require(isInOneGroup || isTowerWithoutGroup, dish,
                 "a dish is in exactly one dish group of its restaurant");
         }
     }

@@ -13,7 +13,7 @@ public sealed class CheckHomeTasks : TableCheck
         {
             Require(
                 task.targets is [_, .. var later] && later.TrueForAll(step => step.stars == 0), task, "only its first step costs stars");
-            Require(tasks.TrueForAll(other => Lists(task.nextTaskIds, other) == Lists(other.preTaskIds, task)), task,
+            Require(tasks.TrueForAll(other => Names(task.nextTaskIds, other) == Names(other.preTaskIds, task)), task,
                 "its nextTaskIds are exactly the tasks that name it in their preTaskIds");
         }
         if (tasks is [.., var last])
@@ -25,13 +25,13 @@ public sealed class CheckHomeTasks : TableCheck
             Require(phase.Stage.Count > 0, phase, "a phase needs a stage");
             foreach (var stage in phase.Stage)
             {
-                Require(stage.stageID > previous.stageID && stage.TasksCount > previous.TasksCount
-                    && stage.TasksCount <= tasks.Count, phase,
+                bool rises = stage.stageID > previous.stageID && stage.TasksCount > previous.TasksCount;
+                Require(rises && stage.TasksCount <= tasks.Count, phase,
                     $"stageID and TasksCount rise over all phases, up to the {tasks.Count} home tasks");
                 previous = stage;
             }
         }
     }
 
-    private static bool Lists(List<int>? ids, TaskInfo task) => ids?.Contains(task.id) ?? false;
+    private static bool Names(List<int>? ids, TaskInfo task) => ids?.Contains(task.id) ?? false;
 }

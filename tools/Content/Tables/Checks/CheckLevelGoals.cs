@@ -19,7 +19,10 @@ public sealed class CheckLevelGoals : TableCheck
             Require(row.Goal != GoalType.Undefined, row, "the level has no goal");
             Require(goals.fruit == 0, row, "a fruit goal cannot be won");
             Require(row.region != TeaRoom || goals.combo == 0, row, $"restaurant {TeaRoom} cannot have a combo goal");
-            Require((limits.timer > 0 ? 1 : 0) + (limits.visitors > 0 ? 1 : 0) == (row.Goal == GoalType.ForTime ? 0 : 1), row,
+            bool hasTimer = limits.timer > 0;
+            bool hasCustomers = limits.visitors > 0;
+            bool hasRightEnd = row.Goal == GoalType.ForTime ? !hasTimer && !hasCustomers : hasTimer != hasCustomers;
+            Require(hasRightEnd, row,
                 "a level has a timer or a number of customers; one with a time goal has neither");
             Require(row.Goal != GoalType.ForTime || limits.noAwayVistors || limits.noBurn || limits.noTrash, row,
                 "a time goal needs a prohibition, or the level cannot be lost");

@@ -12,22 +12,24 @@ public sealed class CheckLevelNews : TableCheck
     private const int LastLevel = 15;
 
     /// <summary>The shortest time between two customers, in seconds, with which a rush fills the seats noticeably sooner.</summary>
-    private const double LeastGapWithRush = 2.25;
+    private const double MinGapWithRush = 2.25;
 
     protected override void Check()
     {
         foreach (var restaurant in Rows<LevelInfo>().GroupBy(row => row.region))
         {
-            var opened = Rows<IngredientInfo>().Where(food => food.region == restaurant.Key).Select(food => food.minLevel)
-                .Concat(Rows<MachineInfo>().Where(device => device.region == restaurant.Key).Select(device => device.minLevel)).ToHashSet();
-            List<List<LevelInfo>> levels = [.. restaurant.GroupBy(row => row.lvl).OrderBy(level => level.Key).Take(LastLevel)
-                .Select(level => level.OrderBy(row => row.subLvl).ToList())];
+            IEnumerable<IngredientInfo> foods = Rows<IngredientInfo>().Where(food => food.region == restaurant.Key);
+            IEnumerable<MachineInfo> devices = Rows<MachineInfo>().Where(device => device.region == restaurant.Key);
+            HashSet<int> opened = [.. foods.Select(food => food.minLevel), .. devices.Select(device => device.minLevel)];
+
+            var firstLevels = restaurant.GroupBy(row => row.lvl).OrderBy(level => level.Key).Take(LastLevel);
+            List<List<LevelInfo>> levels = [.. firstLevels.Select(level => level.OrderBy(row => row.subLvl).ToList())];
             CheckOpening([.. levels.Take(Band.OpeningLevels)], opened);
             CheckRules(levels, opened);
         }
         foreach (var row in Rows<LevelInfo>().Where(HasRushAtDoors))
         {
-            Require(row.orders.minSpawn >= LeastGapWithRush, row,
+            Require(row.orders.minSpawn >= MinGapWithRush, row,
                 "its customers come so quickly that nobody notices the rush: give it a goal without a clock, or another level the rush");
         }
     }
@@ -63,18 +65,25 @@ public sealed class CheckLevelNews : TableCheck
     }
 
     /// <summary>What a player is asked for who only wants the key. An event's levels have none, and each is a single row.</summary>
-    private static IEnumerable<GoalType> GoalsToKey(List<LevelInfo> level) =>
-        level.Take(1 + Math.Max(0, level.FindIndex(row => row.rewards.goldCard > 0))).Select(row => row.Goal);
+    private static IEnumerable<GoalType> GoalsToKey(List<LevelInfo> level)
+    {
+        int keyIndex = Math.Max(0, level.FindIndex(row => row.rewards.goldCard > 0));
+        return level.Take(keyIndex + 1).Select(row => row.Goal);
+    }
 
     private static bool HasRushAtDoors(LevelInfo row) => row.orders is { numOfVistors: > 0, rushAfter: 0 };
 
-    private static IEnumerable<object> RulesOf(LevelInfo row) =>
-    [
-        (row.Goal, row.limits.timer > 0),
-        .. row.limits.noBurn ? [nameof(row.limits.noBurn)] : Array.Empty<object>(),
-        .. row.limits.noTrash ? [nameof(row.limits.noTrash)] : Array.Empty<object>(),
-        .. row.limits.noAwayVistors && row.goals.time == 0 ? [nameof(row.limits.noAwayVistors)] : Array.Empty<object>(),
-        .. HasRushAtDoors(row) ? [nameof(row.orders.rushAfter)] : Array.Empty<object>(),
-        row.diff,
-    ];
+    private static IEnumerable<object> RulesOf(LevelInfo row)
+    {
+        yield return (row.Goal, row.limits.timer > 0);
+        yield return row.diff;
+        if (row.limits.noBurn)
+            yield return nameof(row.limits.noBurn);
+        if (row.limits.noTrash)
+            yield return nameof(row.limits.noTrash);
+        if (row.limits.noAwayVistors && row.goals.time == 0)
+            yield return nameof(row.limits.noAwayVistors);
+        if (HasRushAtDoors(row))
+            yield return nameof(row.orders.rushAfter);
+    }
 }

@@ -12,7 +12,9 @@ public sealed class CheckRandomNames : TableCheck
         var longestLast = rows.Max(row => row.last?.Length) ?? 0;
         foreach (var (index, row) in rows.Index())
         {
-            Require(index == 0 ? row.first is not null : row.first is null || rows[index - 1].first is not null, row,
+            bool isFirstMissing = index == 0 && row.first is null;
+            bool isAfterGap = index > 0 && row.first is not null && rows[index - 1].first is null;
+            Require(!isFirstMissing && !isAfterGap, row,
                 "first halves stand in the leading rows, from the first on");
             Require((row.first?.Length ?? 0) + longestLast <= Common.MaxNameLenght, row, "a name made of this is too long");
         }

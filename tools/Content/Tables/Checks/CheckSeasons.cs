@@ -11,9 +11,9 @@ public sealed class CheckSeasons : TableCheck
         foreach (IGrouping<int, SeasonStageInfo> season in Rows<SeasonStageInfo>().GroupBy(row => row.season))
         {
             int score = -1;
-            foreach ((int place, SeasonStageInfo row) in season.Index())
+            foreach ((int index, SeasonStageInfo row) in season.Index())
             {
-                Require(row.stage == place && row.score > score, row, "stages are counted from 0, and each asks for more points");
+                Require(row.stage == index && row.score > score, row, "stages are counted from 0, and each asks for more points");
                 Require(row.free.Concat(row.gold).All(item => item is [var id, > 0] && items.Contains(id)), row,
                     "a reward is an item and its amount");
                 score = row.score;

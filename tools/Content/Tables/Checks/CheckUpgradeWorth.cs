@@ -28,18 +28,24 @@ public sealed class CheckUpgradeWorth : TableCheck
     }
 
     /// <summary>Some dish of its group does without it.</summary>
-    private bool IsTopping(IngredientInfo food) => Rows<DishInfo>().Where(dish => dish.region == food.region && dish.dishes is null)
-        .GroupBy(dish => dish.dishGroup, dish => dish.foods.Contains(food.id)).Any(holds => holds.Distinct().Count() == 2);
+    private bool IsTopping(IngredientInfo food)
+    {
+        IEnumerable<DishInfo> dishes = Rows<DishInfo>().Where(dish => dish.region == food.region && dish.dishes is null);
+        return dishes.GroupBy(dish => dish.dishGroup).Any(group => group.Any(HasFood) && !group.All(HasFood));
+
+        bool HasFood(DishInfo dish) => dish.foods.Contains(food.id);
+    }
 
     private void CheckPayback(IngredientInfo topping)
     {
         var menu = new Menu(Rows<DishInfo>(), Rows<IngredientInfo>(), topping.region);
-        foreach (var (cost, from, gain) in topping.upgradeGold.Zip(
-            topping.recomLevels, topping.gold.Zip(topping.gold.Skip(1), (a, b) => b - a)))
+        List<LevelInfo> levels = CityLevels.FindAll(row => row.region == topping.region);
+        IEnumerable<int> gains = topping.gold.Zip(topping.gold.Skip(1), (before, after) => after - before);
+        foreach (var (cost, from, gain) in topping.upgradeGold.Zip(topping.recomLevels, gains))
         {
-            var earned = CityLevels.Where(row => row.region == topping.region && row.subLvl == 1 && row.lvl >= from)
+            double earned = levels.Where(row => row.subLvl == 1 && row.lvl >= from)
                 .Sum(row => DishesPerLevel * gain * menu.ShareOf(topping.id, row.lvl));
-            Require(cost <= earned || !CityLevels.Exists(row => row.region == topping.region), topping,
+            Require(cost <= earned || levels is [], topping,
                 $"a topping has to pay back, but the step for {cost} gold earns {earned:0} from level {from} on");
         }
     }

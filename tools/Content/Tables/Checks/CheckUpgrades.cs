@@ -26,15 +26,20 @@ public sealed class CheckUpgrades : TableCheck
             {
                 Require(row.id - firstId - row.region * 100 is > 0 and < 100, row, "its id is not one of its restaurant's");
                 List<int>[] lists = [row.upgradeGold, row.upgradeDiamond, row.recomLevels, .. ownLists(row)];
-                int levels = row is MachineInfo device ? Math.Clamp(device.portions.Count, 1, Common.MaxVaildDeviceLv)
-                    : Common.CheckIsActivityRegion(row.region) ? 1
-                    : Common.MaxValidIngredientLv;
+                int levels = LevelsOf(row);
                 Require(lists.All(list => list.Count == levels), row, $"every list has {levels} entries, one for each level");
                 Require(row.recomLevels is not [var second, var third, var fourth] || (second <= third && fourth == Never), row,
                     $"recomLevels rises and ends in {Never}: there is no fourth level");
                 CheckUnlock(row);
             }
         }
+    }
+
+    private static int LevelsOf(IUpgradeInfo row)
+    {
+        if (row is MachineInfo device)
+            return Math.Clamp(device.portions.Count, 1, Common.MaxVaildDeviceLv);
+        return Common.CheckIsActivityRegion(row.region) ? 1 : Common.MaxValidIngredientLv;
     }
 
     private void CheckUnlock(IUpgradeInfo row)

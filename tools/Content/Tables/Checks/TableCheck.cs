@@ -26,7 +26,14 @@ public abstract class TableCheck
     protected void Require(bool holds, object row, string rule)
     {
         if (!holds)
-            Build.Fault(Sources.PlaceOf(row), row.GetType().GetProperty("id")?.GetValue(row) is { } id ? $"{id}: {rule}" : rule);
+            Fault(row, rule);
+    }
+
+    /// <summary>Reports a fault at the row's place.</summary>
+    protected void Fault(object row, string message)
+    {
+        object? id = row.GetType().GetProperty("id")?.GetValue(row);
+        Build.Fault(Sources.PlaceOf(row), id is null ? message : $"{id}: {message}");
     }
 
     /// <summary>Reports each row whose key an earlier row has.</summary>
@@ -35,15 +42,23 @@ public abstract class TableCheck
         foreach (var same in rows.GroupBy(keyOf))
         {
             foreach (var row in same.Skip(1))
-                Require(false, row, $"has the same {what} as the row at {Sources.PlaceOf(same.First())}");
+                Fault(row, $"has the same {what} as the row at {Sources.PlaceOf(same.First())}");
         }
     }
 
     /// <summary>Reports the first row that breaks the count 1, 2, 3 and so on.</summary>
     protected void RequireCounted<TRow>(IEnumerable<TRow> rows, Func<TRow, int> numberOf, string what) where TRow : class
     {
-        if (rows.Index().FirstOrDefault(row => numberOf(row.Item) != row.Index + 1) is { Item: not null } stray)
-            Require(false, stray.Item, $"{what} are numbered from 1 without gaps; expected number {stray.Index + 1}");
+        int expected = 1;
+        foreach (TRow row in rows)
+        {
+            if (numberOf(row) != expected)
+            {
+                Fault(row, $"{what} are numbered from 1 without gaps; expected number {expected}");
+                return;
+            }
+            expected++;
+        }
     }
 
     /// <summary>Asks that some step makes this picture, sound or text.</summary>

@@ -52,7 +52,7 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
         }
 
         var levels = new CityLevels(build, file, city);
-        return levels.Children(root, "Restaurant").Select(levels.ReadRestaurant).OfType<RestaurantPlan>();
+        return levels.ReadChildren(root, "Restaurant").Select(levels.ReadRestaurant).OfType<RestaurantPlan>();
     }
 
     private RestaurantPlan? ReadRestaurant(XElement element)
@@ -62,19 +62,20 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
 
         List<(RowPlan, SourcePlace)> rows = [];
         var blocks = ReadBlocks(recipe, element);
-        var specials = Children(element, "Special", "Block")
-            .Select(xml => (Xml: xml, Knobs: reader.FillValues(new SpecialLevel(), xml))).ToList();
+        List<(XElement Xml, SpecialLevel Changes)> specials = [];
+        foreach (XElement xml in ReadChildren(element, "Special", "Block"))
+            specials.Add((xml, reader.FillValues(new SpecialLevel(), xml)));
         for (var level = recipe.FirstLevel; level <= recipe.LastLevel; level++)
         {
-            var block = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel);
+            RestaurantRecipe block = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel) ?? recipe;
             for (var subLevel = 1; subLevel <= recipe.SubLevels; subLevel++)
             {
-                var special = specials.Find(special => (special.Knobs.Level, special.Knobs.SubLevel) == (level, subLevel));
+                var special = specials.Find(special => special.Changes.Level == level && special.Changes.SubLevel == subLevel);
                 specials.Remove(special);
-                var plan = new RowPlan(city, (block ?? recipe).At(level, subLevel, recipe), level, subLevel, special.Knobs)
+                var plan = new RowPlan(city, block.At(level, subLevel, recipe), level, subLevel, special.Changes)
                 {
                     Restaurant = recipe,
-                    LastWord = row => ApplyRows(special.Xml, row),
+                    Overrides = row => ApplyRows(special.Xml, row),
                 };
                 rows.Add((plan, SourcePlace.Of(file, special.Xml ?? element)));
             }
@@ -88,14 +89,14 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
     private List<RestaurantRecipe> ReadBlocks(RestaurantRecipe recipe, XElement element)
     {
         List<RestaurantRecipe> blocks = [];
-        var free = recipe.FirstLevel;
+        var nextLevel = recipe.FirstLevel;
         foreach (var xml in element.Elements("Block"))
         {
             if (ReadRecipe(recipe with { }, xml) is not { } block)
                 continue;
-            if (block.FirstLevel < free || block.LastLevel > recipe.LastLevel)
+            if (block.FirstLevel < nextLevel || block.LastLevel > recipe.LastLevel)
                 build.Fault(SourcePlace.Of(file, xml), "blocks follow each other within their restaurant");
-            free = block.LastLevel + 1;
+            nextLevel = block.LastLevel + 1;
             blocks.Add(xml.Attribute(nameof(block.Rhythm)) is null ? block.GoingOnFrom(recipe) : block);
         }
         return blocks;
@@ -114,14 +115,14 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
     /// <summary>With a reader of its own, since the tuner makes rows on many threads.</summary>
     private void ApplyRows(XElement? special, LevelInfo row)
     {
-        foreach (var changes in special is null ? [] : Children(special, "Row"))
+        foreach (var changes in special is null ? [] : ReadChildren(special, "Row"))
             new RowReader(build, file).Fill(row, changes);
     }
 
-    private IEnumerable<XElement> Children(XElement parent, string name, string? besides = null)
+    private IEnumerable<XElement> ReadChildren(XElement parent, string name, string? alsoAllowed = null)
     {
-        foreach (var stranger in parent.Elements().Where(child => child.Name != name && child.Name != besides))
-            build.Fault(SourcePlace.Of(file, stranger), $"expected <{name}>");
+        foreach (var unexpected in parent.Elements().Where(child => child.Name != name && child.Name != alsoAllowed))
+            build.Fault(SourcePlace.Of(file, unexpected), $"expected <{name}>");
         return parent.Elements(name);
     }
 }

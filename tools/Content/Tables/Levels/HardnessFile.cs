@@ -70,9 +70,9 @@ public sealed class HardnessFile
 
     private void Add(ContentBuild build, RestaurantRecipe recipe, TunedRow row, SourcePlace place)
     {
-        var isThere = row.Level >= recipe.FirstLevel && row.Level <= recipe.LastLevel
+        bool exists = row.Level >= recipe.FirstLevel && row.Level <= recipe.LastLevel
             && row.SubLevel is > 0 and <= ConfigureTable.LevelTable.SubLevelCount;
-        if (!isThere || !rows.TryAdd((row.Level, row.SubLevel), row))
+        if (!exists || !rows.TryAdd((row.Level, row.SubLevel), row))
             build.Fault(place, "the restaurant has no such level, or it is given twice");
         if (row.Hardness is < RowPlan.MinHardness or > RowPlan.MaxHardness)
             build.Fault(place, $"a hardness lies between {RowPlan.MinHardness} and {RowPlan.MaxHardness}");

@@ -24,6 +24,19 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     /// <summary>Whoever hears of upgrades before every level soon listens no more.</summary>
     private bool IsWorthAnUpgrade => level == recipe.UpgradeHintsFrom || (level > recipe.UpgradeHintsFrom && plan.IsDemanding);
 
+    /// <summary>The chance, in percent, that the level drops its diamonds.</summary>
+    private int DiamondChance
+    {
+        get
+        {
+            if (plan.Goal.IsForCombos)
+                return 100;
+            if (plan.Grade == 0)
+                return 0;
+            return subLevel == LevelTable.SubLevelCount ? 100 : 50;
+        }
+    }
+
     public static int KeysNeeded(int level) => level % LevelInfoTable.LevelsPerBlock == 1 ? level - 1 : 0;
 
     /// <summary>Why nobody could win the row; null if somebody can.</summary>
@@ -48,14 +61,21 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             orders = new OrderMaker(plan, work).Make(goals),
             giveTips = true,
             hintTextId = LevelHints.Of(plan),
-            upgradeRecom = !IsWorthAnUpgrade ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
+            upgradeRecom = RecommendUpgrades(goals),
             failureRate = Workload.RoundTo(1, 100 - 100 * plan.AimedWins / double.Lerp(PlayersLossOdds, 1, plan.AimedWins)),
         };
-        new PerfectPlay(row, work.DishPrice).LetEnoughCome();
+        new PerfectPlay(row, work.DishPrice).ShortenGaps();
         if (recipe.IsForEvent)
             PutOnEventMap(row);
-        plan.LastWord?.Invoke(row);
+        plan.Overrides?.Invoke(row);
         return row;
+    }
+
+    private int RecommendUpgrades(Goals goals)
+    {
+        if (!IsWorthAnUpgrade)
+            return 0;
+        return goals.gold > 0 ? RecommendIngredients : RecommendDevices;
     }
 
     private Goals MakeGoals() => plan.Goal switch
@@ -88,7 +108,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
         goldCard = subLevel == plan.KeySubLevel ? 1 : 0,
         star = subLevel == plan.TicketSubLevel ? 1 : 0,
         diamond = plan.Grade + (plan.Goal.IsForCombos ? ComboDiamonds : 0),
-        diamondDrop = plan.Goal.IsForCombos ? 100 : plan.Grade == 0 ? 0 : subLevel == LevelTable.SubLevelCount ? 100 : 50,
+        diamondDrop = DiamondChance,
     };
 
     /// <summary>There a level leads to the next one, unless its last word is another. It pays by its check points alone.</summary>

@@ -20,8 +20,11 @@ public sealed class Menu(IEnumerable<DishInfo> allDishes, IEnumerable<Ingredient
 
     public bool HasTowers(int level) => dishes.Exists(dish => dish.minLevel <= level && dish.dishes is not null);
 
-    private static int Price(IngredientInfo ingredient, int level) =>
-        ingredient.gold.ElementAtOrDefault(ingredient.recomLevels.FindLastIndex(from => from <= level) + 1);
+    private static int Price(IngredientInfo ingredient, int level)
+    {
+        int upgrades = ingredient.recomLevels.FindLastIndex(from => from <= level) + 1;
+        return ingredient.gold.ElementAtOrDefault(upgrades);
+    }
 
     /// <summary>Unless the customers crave some, orders are drawn evenly from the dish groups, however many dishes each has.</summary>
     private double? Mean(int level, Func<DishInfo, double> valueOf, IReadOnlyDictionary<string, int>? cravings = null)

@@ -32,11 +32,11 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     {
         get
         {
-            double least = OrderBounds.Patience.Clamp(work.Patience * (1 - PatienceLeeway));
+            double min = OrderBounds.Patience.Clamp(work.Patience * (1 - PatienceLeeway));
             if (help.LatePatience is not { } late || (plan.UsualDifficulty < 1 && !plan.Band.IsOnWayToKey))
-                return OrderRange.Within(OrderBounds.Patience, least, work.Patience * help.Patience.Times);
-            double most = work.Patience * late.Times;
-            return new(Math.Round(EndFor(least, most), 2), Math.Round(most, 2));
+                return OrderRange.Within(OrderBounds.Patience, min, work.Patience * help.Patience.Times);
+            double max = work.Patience * late.Times;
+            return new(Math.Round(EndFor(min, max), 2), Math.Round(max, 2));
         }
     }
 
@@ -62,9 +62,9 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     {
         get
         {
-            var (least, most) = OrderRange.Around(
+            var (min, max) = OrderRange.Around(
                 work.Complexity, OrderBounds.Complexity, Leeway, HasHelpfulDishes ? help.Complexity : Adjustment.None);
-            return OrderRange.Within(OrderBounds.Complexity, least, EndFor(most, least));
+            return OrderRange.Within(OrderBounds.Complexity, min, EndFor(max, min));
         }
     }
 
@@ -72,9 +72,15 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     /// A young menu has its simple dishes from one and the same device, so they are no help against a clock. With a single slot they are
     /// none at all: everybody would wait for it.
     /// </summary>
-    private bool HasHelpfulDishes =>
-        !plan.IsInNewKitchen && !(goal.IsTimed && plan.Band == Band.Opening)
-        && (goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes);
+    private bool HasHelpfulDishes
+    {
+        get
+        {
+            if (plan.IsInNewKitchen || (goal.IsTimed && plan.Band == Band.Opening))
+                return false;
+            return goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes;
+        }
+    }
 
     private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max);
 

@@ -42,17 +42,22 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
         : double.MaxValue;
 
     /// <summary>Why nobody could win it; null if somebody can.</summary>
-    public string? Fault =>
-        Gap > LongestGap
-            ? $"where it is hardest, its goal takes {GuestsNeeded} guests, who would have to come every {LongestGap:0.00} s"
-        : row.Goal == GoalType.ForGolds && OrderedGold < row.goals.gold
-            ? "where it is hardest, its orders, with all tips and combos, are worth less than its goal"
-        : row.Goal == GoalType.ForComboGolds && AtHardest(Orders.minCpd, Orders.maxCpd) > MaxComboGold
-            ? $"no combo pays more than {MaxComboGold} a dish"
-        : null;
+    public string? Fault
+    {
+        get
+        {
+            if (Gap > LongestGap)
+                return $"where it is hardest, its goal takes {GuestsNeeded} guests, who would have to come every {LongestGap:0.00} s";
+            if (row.Goal == GoalType.ForGolds && OrderedGold < row.goals.gold)
+                return "where it is hardest, its orders, with all tips and combos, are worth less than its goal";
+            if (row.Goal == GoalType.ForComboGolds && AtHardest(Orders.minCpd, Orders.maxCpd) > MaxComboGold)
+                return $"no combo pays more than {MaxComboGold} a dish";
+            return null;
+        }
+    }
 
     /// <summary>However hard the clock makes the row, it can be won.</summary>
-    public void LetEnoughCome()
+    public void ShortenGaps()
     {
         var gap = OrderBounds.Spawn.Clamp(Math.Floor(100 * LongestGap) / 100);
         Orders.minSpawn = Math.Min(Orders.minSpawn, gap);

@@ -146,7 +146,10 @@ public sealed record RestaurantRecipe
             Goals = Goals.ConvertAll(goal => goal.IsForCombos || goal == LevelGoal.HoldOut ? goal.Plainer : goal),
             Prohibitions = [Prohibition.None],
         };
-        return subLevel > Keys[(level - ListsFrom) % Keys.Count] ? plain : plain with
+        int keySubLevel = Keys[(level - ListsFrom) % Keys.Count];
+        if (subLevel > keySubLevel)
+            return plain;
+        return plain with
         {
             Customers = new(10, 20),
             DishesPerCustomer = new(1.8f, 3),

@@ -24,7 +24,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     private static readonly IReadOnlyList<double> thirdStarWins = [0.68, 0.61, 0.56, 0.52, 0.48];
 
     /// <summary>Sets keys of the finished row by hand.</summary>
-    public Action<LevelInfo>? LastWord { get; init; }
+    public Action<LevelInfo>? Overrides { get; init; }
 
     /// <summary>The recipe of the whole restaurant.</summary>
     public RestaurantRecipe Restaurant { get; init; } = Recipe;
@@ -49,7 +49,8 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// The first keys of a restaurant are won against a clock: then guests come as fast as anybody can cook, and there are more of them
     /// than slow hands need.
     /// </summary>
-    public LevelGoal Goal => Special?.Goal ?? (IsInOpeningCrowd ? Known(PlannedGoal.ForOpening) : PlannedGoal);
+    public LevelGoal Goal => Special?.Goal ?? (IsInOpeningCrowd ? SimplifyUntilKnown(PlannedGoal.ForOpening) : PlannedGoal);
+
     public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), IsInOpening);
 
     /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
@@ -90,18 +91,25 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>
     /// The share of his tries that the cook of its band is to win. Before a key he wins nearly always: its tries count together.
     /// </summary>
-    public double AimedWins =>
-        Band == Band.Opening ? (MainIndex < GentleLevels || Recipe.Id == Band.FirstRestaurant ? FirstWins : OpeningWins)
-        : Band == Band.BeforeKey ? Midway(1, Midway(1, KeyWins))
-        : Band == Band.SecondStar ? Midway(KeyWins, ThirdStarWins)
-        : Band == Band.ThirdStar ? ThirdStarWins
-        : KeyWins;
+    public double AimedWins
+    {
+        get
+        {
+            if (Band == Band.Opening)
+                return MainIndex < GentleLevels || Recipe.Id == Band.FirstRestaurant ? FirstWins : OpeningWins;
+            if (Band == Band.BeforeKey)
+                return Midway(1, Midway(1, KeyWins));
+            if (Band == Band.SecondStar)
+                return Midway(KeyWins, ThirdStarWins);
+            return Band == Band.ThirdStar ? ThirdStarWins : KeyWins;
+        }
+    }
 
     private bool IsInOpening => Band.IsInOpening(Recipe.Id, MainIndex);
 
     private bool IsInOpeningCrowd => Band == Band.Opening && Recipe.Id != Band.FirstRestaurant;
 
-    private LevelGoal PlannedGoal => News<LevelGoal>() ?? Known(Cycle(Recipe.Goals, RowIndex));
+    private LevelGoal PlannedGoal => News<LevelGoal>() ?? SimplifyUntilKnown(Cycle(Recipe.Goals, RowIndex));
 
     private Prohibition KnownProhibition
     {
@@ -125,7 +133,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>Whoever is after the key meets what is new in a main level at once.</summary>
     private bool IsNews(string rule) => SubLevel == 1 && Restaurant.News.GetValueOrDefault(rule) == Level;
 
-    private LevelGoal Known(LevelGoal goal)
+    private LevelGoal SimplifyUntilKnown(LevelGoal goal)
     {
         while (!IsKnown($"{goal}"))
             goal = goal.Plainer;

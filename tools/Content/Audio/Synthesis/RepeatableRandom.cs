@@ -1,7 +1,7 @@
 namespace Harborbite.Content.Audio.Synthesis;
 
 /// <summary>Chance that is the same in every build, and quick enough to make noise of.</summary>
-internal sealed class Dice : Random
+internal sealed class RepeatableRandom : Random
 {
     private ulong state = 0x9E3779B97F4A7C15;
 

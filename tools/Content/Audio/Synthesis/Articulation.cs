@@ -5,7 +5,7 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// and the upper ones leave first.
 /// </summary>
 /// <param name="decibels">By which the partials move.</param>
-internal sealed class Life(double decibels, Note note, Envelope envelope, Wobble vibrato, Random random)
+internal sealed class Articulation(double decibels, Note note, Envelope envelope, Modulation vibrato, Random random)
 {
     /// <summary>A partial's course is looked at once in this many samples.</summary>
     public const int Step = 256;
@@ -28,13 +28,14 @@ internal sealed class Life(double decibels, Note note, Envelope envelope, Wobble
     private const double FreeFrom = 4;
 
     // The parts of the movement: a slow one, a quick one, and what the vibrato brings.
-    private const double Slow = 0.8;
-    private const double Quick = 0.5;
-    private const double Shaken = 0.7;
+    private const double SlowDepth = 0.8;
+    private const double QuickDepth = 0.5;
+    private const double VibratoDepth = 0.7;
 
     private readonly double scoop = Scoop * random.NextDouble();
     private readonly double phase = random.NextDouble();
-    private readonly Wobble shake = new(vibrato.Hertz * (1 + (0.07 * random.Either())), vibrato.Depth * (1 + (0.3 * random.Either())));
+    private readonly Modulation shake = new(
+        vibrato.Hertz * (1 + (0.07 * random.NextSigned())), vibrato.Depth * (1 + (0.3 * random.NextSigned())));
 
     /// <summary>How far the pitch is from the written one, in semitones.</summary>
     public double SemitonesAt(int sample) =>
@@ -42,28 +43,28 @@ internal sealed class Life(double decibels, Note note, Envelope envelope, Wobble
             + (Straying * Math.Sin(Math.Tau * ((StrayingHertz * Seconds(sample)) + phase)));
 
     /// <summary>A partial's decibels against its usual strength, at every step of the note.</summary>
-    public double[] CourseOf(double multiple, int samples)
+    public double[] MakeCourse(double multiple, int samples)
     {
-        var freedom = decibels * Math.Min(1, (multiple + 1) / (FreeFrom + 1));
-        var late = Math.Min(MaxDelay, Lateness * Math.Max(0, multiple - 1));
+        var movingDecibels = decibels * Math.Min(1, (multiple + 1) / (FreeFrom + 1));
+        var missingDecibels = Math.Min(MaxDelay, Lateness * Math.Max(0, multiple - 1));
         // A firm note speaks at once.
         var lateSeconds = envelope.Attack * (1 + (multiple / FreeFrom)) / Math.Sqrt(note.Force);
         var ending = Seconds(samples) - envelope.Tail - EndingSeconds;
-        double slow = 0.6 + random.NextDouble();
-        double quick = 2.5 + (2 * random.NextDouble());
+        double slowHertz = 0.6 + random.NextDouble();
+        double quickHertz = 2.5 + (2 * random.NextDouble());
         double slowPhase = random.NextDouble();
         double quickPhase = random.NextDouble();
-        double shaken = Shaken * random.Either();
+        double vibratoDepth = VibratoDepth * random.NextSigned();
 
         var course = new double[(samples / Step) + 2];
         for (var i = 0; i < course.Length; i++)
         {
             var seconds = Seconds(i * Step);
-            var movement = (Slow * Math.Sin(Math.Tau * ((slow * seconds) + slowPhase)))
-                + (Quick * Math.Sin(Math.Tau * ((quick * seconds) + quickPhase)))
-                + (shaken * VibratoAt(i * Step) * Math.Sin(Math.Tau * shake.Hertz * seconds));
-            var absence = Math.Exp(-seconds / lateSeconds) + Math.Clamp((seconds - ending) / (envelope.Tail + EndingSeconds), 0, 1);
-            course[i] = (freedom * movement) - (late * absence);
+            var movement = (SlowDepth * Math.Sin(Math.Tau * ((slowHertz * seconds) + slowPhase)))
+                + (QuickDepth * Math.Sin(Math.Tau * ((quickHertz * seconds) + quickPhase)))
+                + (vibratoDepth * VibratoAt(i * Step) * Math.Sin(Math.Tau * shake.Hertz * seconds));
+            var missingShare = Math.Exp(-seconds / lateSeconds) + Math.Clamp((seconds - ending) / (envelope.Tail + EndingSeconds), 0, 1);
+            course[i] = (movingDecibels * movement) - (missingDecibels * missingShare);
         }
         return course;
     }

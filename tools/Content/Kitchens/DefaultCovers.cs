@@ -8,17 +8,13 @@ namespace Harborbite.Content.Kitchens;
 /// No counter is bare: where a kitchen says nothing else, a cloth lies over the machines that are still to come, and a flat one over the
 /// places of slots and stations.
 /// </summary>
-internal sealed class UsualCovers(ContentBuild build, KitchenDescription kitchen, RowReader reader)
+internal sealed class DefaultCovers(ContentBuild build, KitchenDescription kitchen, RowReader reader)
 {
     /// <summary>A cloth hangs lower than what crowns a machine.</summary>
     private const float ClothHeight = 0.84f;
 
     public void Add()
     {
-        int opening = kitchen.Fixtures.Min(kitchen.FirstLevelOf);
-        bool IsBare(FixtureSpec fixture) =>
-            kitchen.FirstLevelOf(fixture) > opening && !kitchen.Parts.Exists(part => part.Until == fixture.Name);
-
         foreach (var row in kitchen.Rows.Where(row => row.Cover is null && (row.Serves || row.Stacks) && !IsInMachine(row)))
             row.Cover = kitchen.Covers.Place;
         foreach (var row in kitchen.Rows.Where(row => row.Cover is { } cover && IsStretched(cover)))
@@ -33,11 +29,22 @@ internal sealed class UsualCovers(ContentBuild build, KitchenDescription kitchen
             Cover(station, station.At + station.TapAt, kitchen.Covers.Place, PlaceOf(station));
     }
 
+    /// <summary>Whether nothing would be seen in the place of a fixture until it comes.</summary>
+    private bool IsBare(FixtureSpec fixture)
+    {
+        int opening = kitchen.Fixtures.Min(kitchen.FirstLevelOf);
+        return kitchen.FirstLevelOf(fixture) > opening && !kitchen.Parts.Exists(part => part.Until == fixture.Name);
+    }
+
     /// <summary>Its cups stand inside a machine, which has plugs or a cloth of its own.</summary>
-    private bool IsInMachine(RowSpec row) => kitchen.Machines.Exists(machine =>
-        Vector2.Abs(row.At[0] - machine.At) * 2 is var apart
-        && SizeOf(machine) * machine.Scale is var size
-        && apart.X < size.X && apart.Y < size.Y);
+    private bool IsInMachine(RowSpec row) => kitchen.Machines.Exists(machine => IsInside(row.At[0], machine));
+
+    private bool IsInside(Vector2 place, MachineSpec machine)
+    {
+        Vector2 distance = Vector2.Abs(place - machine.At);
+        Vector2 size = SizeOf(machine) * machine.Scale;
+        return distance.X * 2 < size.X && distance.Y * 2 < size.Y;
+    }
 
     private bool IsStretched(string cover) =>
         build.Find<Sprite>(kitchen.PicturePath(cover)) is { } sprite && Sprite.ShapeOf(sprite.Data).Slice != default;
@@ -55,10 +62,14 @@ internal sealed class UsualCovers(ContentBuild build, KitchenDescription kitchen
             Size = size,
             Until = fixture.Name,
         };
-        reader.Derive(part, kitchen);
+        reader.CopyPlace(from: kitchen, to: part);
         kitchen.Parts.Add(part);
     }
 
-    private Vector2 SizeOf(FixtureSpec fixture) => (fixture.Picture ?? fixture.Puppet) is { } look
-        && build.Find<Sprite>(kitchen.PicturePath(look)) is { } sprite ? Sprite.ShapeOf(sprite.Data).Size : default;
+    private Vector2 SizeOf(FixtureSpec fixture)
+    {
+        string? look = fixture.Picture ?? fixture.Puppet;
+        CompiledAsset? sprite = look is null ? null : build.Find<Sprite>(kitchen.PicturePath(look));
+        return sprite is null ? default : Sprite.ShapeOf(sprite.Data).Size;
+    }
 }

@@ -1,7 +1,7 @@
 namespace Harborbite.Content.Audio.Synthesis;
 
 /// <summary>What is heard of a player beside his notes: breath, bow and fingers. It fills the room between their partials.</summary>
-internal static class Touch
+internal static class PlayingNoise
 {
     /// <summary>Against the notes' upper part, which says how brightly he plays.</summary>
     private const double Share = 0.06;
@@ -19,15 +19,15 @@ internal static class Touch
     public static void AddTo(float[] part, Random random)
     {
         var upper = new Filter(UpperHertz);
-        var noise = new Filter(Hertz * Dsp.Shift(Spread * random.Either()), Sharpness);
+        var noise = new Filter(Hertz * Dsp.Shift(Spread * random.NextSigned()), Sharpness);
         var fall = Dsp.DecayPerSample(FadeSeconds);
         var strength = 0.0;
         for (var i = -Math.Min(part.Length, Dsp.Samples(FadeSeconds)); i < part.Length; i++)
         {
-            var breath = random.Either();
+            var breath = random.NextSigned();
             var note = part[i < 0 ? part.Length + i : i] + (breath * Dsp.Hiss);
-            strength = Math.Max(Math.Abs(upper.Pass(note).High), strength * fall);
-            var touch = noise.Pass(breath).Band * strength * Share;
+            strength = Math.Max(Math.Abs(upper.Process(note).High), strength * fall);
+            var touch = noise.Process(breath).Band * strength * Share;
             if (i >= 0)
                 part[i] += (float)touch;
         }

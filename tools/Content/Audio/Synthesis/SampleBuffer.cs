@@ -1,7 +1,7 @@
 namespace Harborbite.Content.Audio.Synthesis;
 
 /// <summary>One channel onto which sounds are laid; it grows as needed.</summary>
-internal sealed class Tape
+internal sealed class SampleBuffer
 {
     private float[] samples = [];
     private int length;
@@ -12,11 +12,11 @@ internal sealed class Tape
         length = Math.Max(length, start + sound.Length);
         if (length > samples.Length)
             Array.Resize(ref samples, length * 2);
-        Dsp.Lay(sound, samples.AsSpan(start), gain);
+        Dsp.Add(sound, samples.AsSpan(start), gain);
     }
 
     /// <summary>All that was laid down, followed by some silence.</summary>
-    public float[] Cut(double silence = 0)
+    public float[] ToArray(double silence = 0)
     {
         var cut = new float[length + Dsp.Samples(silence)];
         samples.AsSpan(0, length).CopyTo(cut);
@@ -27,7 +27,7 @@ internal sealed class Tape
     public float[] Loop(double seconds)
     {
         var loop = new float[Dsp.Samples(seconds)];
-        Dsp.LayRound(samples.AsSpan(0, length), loop, seconds: 0, gain: 1);
+        Dsp.AddToLoop(samples.AsSpan(0, length), loop, seconds: 0, gain: 1);
         return loop;
     }
 }

@@ -1,7 +1,7 @@
 namespace Harborbite.Content.Audio.Music;
 
 /// <summary>Finds two players who hold notes a semitone apart, with or without an octave between them.</summary>
-internal static class Friction
+internal static class Dissonance
 {
     private const double MinBeats = 1;
 
@@ -13,18 +13,20 @@ internal static class Friction
         {
             foreach (var second in held.Skip(index + 1).TakeWhile(second => second.Beat <= first.End - MinBeats))
             {
-                if (second.Player != first.Player && Math.Min(first.End, second.End) - second.Beat >= MinBeats
-                    && Rubs(first.Keys, second.Keys) is var (one, other))
+                double overlap = Math.Min(first.End, second.End) - second.Beat;
+                if (second.Player == first.Player || overlap < MinBeats)
+                    continue;
+                if (FindSemitone(first.Keys, second.Keys) is { } pair)
                 {
-                    return $"bar {(int)(second.Beat / beatsInBar) + 1}: {Pitch.Name(other)} of \"{second.Player.Name}\" grates on "
-                        + $"{Pitch.Name(one)} of \"{first.Player.Name}\"";
+                    return $"bar {(int)(second.Beat / beatsInBar) + 1}: {Pitch.Name(pair.Other)} of \"{second.Player.Name}\" grates on "
+                        + $"{Pitch.Name(pair.One)} of \"{first.Player.Name}\"";
                 }
             }
         }
         return null;
     }
 
-    private static (int One, int Other)? Rubs(int[] keys, int[] others)
+    private static (int One, int Other)? FindSemitone(int[] keys, int[] others)
     {
         foreach (var one in keys)
         {
