@@ -50,7 +50,7 @@ public sealed class TunerTests : IDisposable
 
         var written = Read();
         Assert.All(findings.Where(finding => finding.Trouble is null).Select(finding => finding.Plan).GroupBy(plan => plan.Band), band =>
-            Assert.InRange(band.Average(plan => TrueChance(plan, written.HardnessOf(plan))), band.Key.Least, band.Key.Most));
+            Assert.InRange(band.Average(plan => TrueChance(plan, written.HardnessOf(plan))), band.Key.MinWins, band.Key.MaxWins));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class TunerTests : IDisposable
 
         Assert.All(tooMuch, row => Assert.InRange(
             TrueChance(findings[row.Value].Plan, findings[row.Value].Tuned.Hardness + 0.2f), row.Key.MinFairRate - 0.05, 0.9));
-        Assert.InRange(TrueChance(findings["20-3"].Plan, findings["20-3"].Tuned.Hardness), Band.ThirdStar.Least, Band.ThirdStar.Most);
+        Assert.InRange(TrueChance(findings["20-3"].Plan, findings["20-3"].Tuned.Hardness), Band.ThirdStar.MinWins, Band.ThirdStar.MaxWins);
     }
 
     [Fact]

@@ -82,7 +82,7 @@ internal static class StepStaging
         switch (id)
         {
             case GuideSteps.SecondCustomer:
-                GameLogicManager.Current?.Doors.GenerateTutorilaCustomer();
+                GameLogicManager.Current?.Arrivals.GenerateTutorilaCustomer();
                 break;
             case GuideSteps.ComboBegins:
                 Common.IsTutorialCombo = true;

@@ -62,7 +62,7 @@ public sealed class LevelLifeTests : LevelTest
         Assert.Equal(1, GameInstance.CustomerPresentCount);
         Enumerable.Range(0, Level.Seats.Length).ToList().ForEach(Level.Seating.CustomerOrderSeat);
 
-        Level.Doors.GenerateTutorilaCustomer();
+        Level.Arrivals.GenerateTutorilaCustomer();
         Game.Seconds(10);
 
         Assert.Equal(1, GameInstance.CustomerPresentCount);

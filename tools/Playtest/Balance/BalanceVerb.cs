@@ -28,7 +28,8 @@ public sealed class BalanceVerb : IVerb
         using var levels = new PlannedLevels(arguments.Text("--project") ?? ".");
         IReadOnlyList<RestaurantPlan> restaurants =
             arguments.Has("--restaurant") ? [levels.Restaurant(arguments.Number<int>("--restaurant"))] : levels.Restaurants;
-        IReadOnlyList<bool> isStale = SideBySide.Run(restaurants, restaurant => levels.ComputePrint(restaurant) != restaurant.Tuned.Print);
+        IReadOnlyList<bool> isStale =
+            SideBySide.Run(restaurants, restaurant => levels.ComputePrint(restaurant) != restaurant.Tuned.Fingerprint);
         List<RestaurantPlan> stale = [.. restaurants.Where((_, index) => isStale[index])];
         var rows = SideBySide.Run(stale.SelectMany(SomeRows), row => (row.Restaurant, Fault: CheckWins(levels, row)));
         var keys = SideBySide.Run(stale.SelectMany(PlannedLevels.WayToKeysOf, (restaurant, plan) => (Restaurant: restaurant, Plan: plan)),

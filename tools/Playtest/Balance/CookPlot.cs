@@ -63,7 +63,7 @@ public sealed class CookPlot : IDisposable
         foreach (var (column, record) in records.Index())
         {
             float left = Margin + column * step;
-            Fill(left, step, 1 - record.Band.Most, 1 - record.Band.Least, bandColor);
+            Fill(left, step, 1 - record.Band.MaxWins, 1 - record.Band.MinWins, bandColor);
             double lost = 1 - record.Rate(CookTrial.Of(record.Band))!.Value;
             Fill(left + step / 4, step / 2, 0, lost, record.Band == Band.Opening ? openingColor : markColors[record.Row.diff]);
             if (step >= NumberWidth || record.Row.lvl % 5 == 0)

@@ -87,7 +87,7 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
         if (EasedRate < MinEasedRate)
             yield return $"slow hands get stuck: at the lowest difficulty the slow cook wins only {EasedRate:P0} of the keys";
-        if (BareRate >= Band.Key.Least)
+        if (BareRate >= Band.Key.MinWins)
             yield return $"upgrades hardly matter: {BareRate:P0} of the keys are won without them";
     }
 

@@ -32,7 +32,7 @@ public sealed class TuneVerb : IVerb
             done++;
             output.WriteLine($"{done,3}/{waiting} {clock.Elapsed:mm\\:ss}  {Describe(found)}");
         });
-        restaurant.Tuned.Print = levels.ComputePrint(restaurant);
+        restaurant.Tuned.Fingerprint = levels.ComputePrint(restaurant);
         List<Finding> missed = [.. findings.Where(finding => finding.Trouble is not null)];
         missed.ForEach(finding => output.WriteLine($"MISSED {finding.Plan.Name} ({finding.Plan.Band.Name}) is {finding.Trouble}"));
         CounterReport counter = WatchCounter(levels, restaurant);

@@ -54,7 +54,7 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
 
     /// <summary>Has tuned rows wait again. They keep their hardness meanwhile, and their search starts from it.</summary>
     public void Reopen(IEnumerable<RowPlan> plans) =>
-        restaurant.Tuned.Put([.. plans.Select(plan => restaurant.Tuned[plan]).OfType<TunedRow>().Select(row => row with { Plays = 0 })]);
+        restaurant.Tuned.Update([.. plans.Select(plan => restaurant.Tuned[plan]).OfType<TunedRow>().Select(row => row with { Plays = 0 })]);
 
     /// <summary>
     /// Tunes the waiting rows and writes each down as it is found. The last sub-levels go first: their plays tell the most.
@@ -69,7 +69,7 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
                 Finding finding = Search(search.Plan, search.Curve);
                 lock (findings)
                 {
-                    restaurant.Tuned.Put(finding.Tuned);
+                    restaurant.Tuned.Update(finding.Tuned);
                     found(finding);
                 }
                 return finding;
@@ -80,9 +80,9 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
 
     private static string? TroubleWith(RowPlan plan, float hardness, double wins, List<Shift> shifts, bool isSpared)
     {
-        if (wins > plan.Band.Most && hardness >= RowPlan.MaxHardness - NearLimit)
+        if (wins > plan.Band.MaxWins && hardness >= RowPlan.MaxHardness - NearLimit)
             return $"won {wins:P0} of the time even at its hardest: it needs another goal, a prohibition or a steeper recipe";
-        if (wins < plan.Band.Least && hardness <= RowPlan.MinHardness + NearLimit)
+        if (wins < plan.Band.MinWins && hardness <= RowPlan.MinHardness + NearLimit)
         {
             var reason = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).MaxBy(count => count.Value).Key;
             return $"won only {wins:P0} of the time even at its easiest, and lost mostly by {reason}";
@@ -93,7 +93,7 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
             return $"won {wins:P0} of the time: its rounded goal jumps over the band, which another number of customers may mend";
 
         // A hard key that is spared may be won as often as any other one: its band is judged as a whole.
-        if (plan.Band.IsForKey && wins <= Band.Key.Most)
+        if (plan.Band.IsForKey && wins <= Band.Key.MaxWins)
             return null;
         return $"won {wins:P0} of the time, and any harder it is too much at the difficulty's ends: it needs another goal";
     }

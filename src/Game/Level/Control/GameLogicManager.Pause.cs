@@ -110,7 +110,7 @@ public partial class GameLogicManager
         if (GameInstance.GetGameStatus() != from)
             return false;
         var pause = Time.Now - gamePauseTicks;
-        Doors.Postpone(pause);
+        Arrivals.Postpone(pause);
         GameInstance.PauseTime += pause;
         IsPaused = false;
         GameInstance.SwitchStatus(EGameStatus.EGSRunning);

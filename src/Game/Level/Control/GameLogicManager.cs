@@ -51,9 +51,9 @@ public partial class GameLogicManager : Component
     /// <summary>Where the customers sit, from left to right.</summary>
     public Vector2[] Seats { get; set; } = [];
 
-    public CustomerArrivals Doors { get; private set; } = null!;
+    public CustomerArrivals Arrivals { get; private set; } = null!;
 
-    public Seating Seating => Doors.Seating;
+    public Seating Seating => Arrivals.Seating;
 
     public LevelBoosters Boosters => field ??= new(this);
 
@@ -95,7 +95,7 @@ public partial class GameLogicManager : Component
             UpdatePaused();
         if (GameInstance.IsRunning)
             Play(seconds);
-        Doors.GenerateCustomer(isForce: false);
+        Arrivals.GenerateCustomer(isForce: false);
     }
 
     protected override void Destroyed()
@@ -114,7 +114,7 @@ public partial class GameLogicManager : Component
         ChristmasActivitiesInitialize();
         ingredientSkinIDDic = CDManager.Table<IngredientInfoTable>().GetIngredientSkinIDDic(LevelRegion);
         PlayerLevelData.ListenTo(Combo);
-        Doors = new CustomerArrivals(this);
+        Arrivals = new CustomerArrivals(this);
         LevelAttempt.Enter();
 
         GameModeBase.MaxCustomer = LevelController.OrderNum;
@@ -202,11 +202,11 @@ public partial class GameLogicManager : Component
     private void BeginPlay()
     {
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Cooking, this);
-        Doors.IsCanPresentCustomer = false;
+        Arrivals.IsCanPresentCustomer = false;
         GameInstance.StartTime = Time.Now;
         GameInstance.PauseTime = 0;
         Log.Info("Game running!!!!");
-        Run(Doors.CustomerSpawn());
+        Run(Arrivals.CustomerSpawn());
 
         // A panel may have asked for a pause while there was no play to stop yet.
         if (IsPaused)
@@ -217,9 +217,9 @@ public partial class GameLogicManager : Component
     {
         PlayerLevelData.IntervalTime += seconds;
         if (DisplayClosed())
-            Doors.IsCanPresentCustomer = false;
+            Arrivals.IsCanPresentCustomer = false;
         else if (GameInstance.AddExtraCustomer > 0 || GameInstance.AddExtraTime > 0)
-            Doors.IsCanPresentCustomer = true;
+            Arrivals.IsCanPresentCustomer = true;
 
         // The verdict waits for an open tutorial, whose next step may need the kitchen to go on.
         if (prevStartTime < WarmUpSeconds)

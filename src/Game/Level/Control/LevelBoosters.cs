@@ -44,7 +44,7 @@ public sealed class LevelBoosters(GameLogicManager level)
     public void FixedCustomerPresentTimeByProp()
     {
         if (TakeFlag(ref isUsedAddCustomer))
-            level.Doors.LastCustomerPresentTime = Time.Now;
+            level.Arrivals.LastCustomerPresentTime = Time.Now;
     }
 
     /// <summary>Has the tutorial explain the frozen combo, now or when it comes into use.</summary>

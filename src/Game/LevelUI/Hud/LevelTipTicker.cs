@@ -38,7 +38,7 @@ public sealed class LevelTipTicker : Component
     {
         bool isHidden = BeginnerGuideManager.IsTutorialOpening || GameLogicManager.Current is { IsClosed: true };
         Node.Opacity = isHidden ? 0 : 1;
-        if (shownKeys.Contains(TextIds.HintRush) && GameLogicManager.Current is { Doors.IsInFirstRush: false })
+        if (shownKeys.Contains(TextIds.HintRush) && GameLogicManager.Current is { Arrivals.IsInFirstRush: false })
             Show([.. shownKeys.Where(key => key != TextIds.HintRush)]);
     }
 

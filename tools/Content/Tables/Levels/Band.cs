@@ -3,7 +3,7 @@ namespace Harborbite.Content.Tables.Levels;
 /// <summary>
 /// A kind of row, and how often its rows are to be won, taken together: by the slow cook in the opening, else by the average one.
 /// </summary>
-public sealed record Band(string Name, double Least, double Most)
+public sealed record Band(string Name, double MinWins, double MaxWins)
 {
     public const int FirstRestaurant = 1;
     public const int OpeningLevels = 5;
@@ -41,7 +41,7 @@ public sealed record Band(string Name, double Least, double Most)
         _ => subLevel == LastSubLevel ? ThirdStar : SecondStar,
     };
 
-    public bool Holds(double wins) => wins >= Least && wins <= Most;
+    public bool Holds(double wins) => wins >= MinWins && wins <= MaxWins;
 
-    public override string ToString() => $"{Least * 100:0} to {Most:P0}";
+    public override string ToString() => $"{MinWins * 100:0} to {MaxWins:P0}";
 }

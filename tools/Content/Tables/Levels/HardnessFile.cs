@@ -39,7 +39,7 @@ public sealed class HardnessFile
     /// A fingerprint of the restaurant's plays, from when it was last tuned. If they have another one now, the kitchen or its rules have
     /// changed since.
     /// </summary>
-    public string? Print
+    public string? Fingerprint
     {
         get => print;
         set
@@ -52,7 +52,7 @@ public sealed class HardnessFile
     public TunedRow? this[RowPlan plan] => rows.GetValueOrDefault((plan.Level, plan.SubLevel));
 
     /// <summary>Writes the file anew with these rows changed.</summary>
-    public void Put(params IEnumerable<TunedRow> changed)
+    public void Update(params IEnumerable<TunedRow> changed)
     {
         foreach (var row in changed)
             rows[(row.Level, row.SubLevel)] = row;
