@@ -1,3 +1,4 @@
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 
 namespace Harborbite.UI.Widgets;
@@ -10,7 +11,7 @@ public sealed class KeepsFromPointer : Component
 {
     private const float Margin = 24;
 
-    /// <summary>The counters at the top of the screen lie before all panels.</summary>
+    /// <summary>The height of the counters at the top of the screen. They cover all panels, but some panels hide them.</summary>
     private const float CountersHeight = 107;
 
     /// <summary>Whoever has not clicked for so long means what he sees.</summary>
@@ -38,13 +39,28 @@ public sealed class KeepsFromPointer : Component
             return;
         (Vector2 size, body.Scale) = (body.Scale, Vector2.One);
         Rect place = Node.WorldRect;
-        (float bottom, float top) = (body.WorldRect.Min.Y, body.Children.Prepend(body).Max(part => part.WorldRect.Max.Y));
+        (float bottom, float top) = (body.WorldRect.Min.Y, TopOf(body));
         body.Scale = size;
 
         // The places are in the world's units, the shift in those of the canvas.
         float unit = body.Parent!.WorldScale.Y;
         Rect screen = Node.View.Area;
-        Shift(WayOut(place, Margin * unit, screen.Min.Y - bottom, screen.Max.Y - CountersHeight * unit - top) / unit);
+        float counters = body.GetAbove<WinBase>() is { Counters: HudMask.None } ? 0 : CountersHeight * unit;
+        Shift(WayOut(place, Margin * unit, screen.Min.Y - bottom, screen.Max.Y - counters - top) / unit);
+    }
+
+    /// <summary>The top edge of all that moves with the body, such as a title that stands out above it.</summary>
+    private static float TopOf(Node part)
+    {
+        float top = part.WorldRect.Max.Y;
+        if (part.Get<Clipping>() is not null)
+            return top;
+        foreach (Node child in part.Children)
+        {
+            if (child.Active && child.Get<StandsOnFloor>() is null)
+                top = Math.Max(top, TopOf(child));
+        }
+        return top;
     }
 
     private void Shift(float to)
