@@ -71,6 +71,25 @@ public class HeadUpDisplayTests : LevelScreensTest
     }
 
     [Fact]
+    public void The_goal_gets_a_tick_once_all_that_counts_is_there_and_the_level_goes_on()
+    {
+        Play(new Goals { likes = 3, dishes = 2 }, new Limits { visitors = 9 });
+        PlayerLevelData.CurGoodCount = 3;
+        TargetLodingPanel hud = Game.Find<TargetLodingPanel>("TargetLodingPanel");
+        hud.WillChangeCurrentTarget(3);
+        hud.RefreshAnimTarget();
+        hud.ChangeTargetWithAnim();
+        Game.Seconds(2);
+        Assert.Equal("3/3", Game.Text("TargetTxt"));
+        Assert.False(Game.IsShown("ReachedMark"), "Two dishes are missing.");
+
+        PlayerLevelData.CurProductCount = 2;
+        Game.Seconds(0.5);
+        Assert.True(Game.IsShown("ReachedMark"));
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+    }
+
+    [Fact]
     public void One_explanation_is_open_at_a_time()
     {
         Play(new Goals { likes = 7 }, new Limits { visitors = 9, noBurn = true });

@@ -1,4 +1,6 @@
 using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Tutorial;
 
 namespace Harborbite.Tests.Restaurants;
 
@@ -35,6 +37,17 @@ public sealed class BistroAndBakeryTests : KitchenPlay
         Play("3 OnionPot1");
         Assert.Equal(thrown + 1, PlayerLevelData.CurAbandonCount);
         Assert.Equal("6||", Contents("Hobs"));
+    }
+
+    [Fact]
+    public void The_soup_lesson_waits_until_the_onions_can_go_into_the_soup()
+    {
+        const int SoupLesson = 2585;
+        Game = new GameDriver(new DriverOptions { Tutorial = true });
+        Game.MeetLesson(SoupLesson);
+        Game.FollowTutorial();
+        Game.Seconds(1);
+        Assert.Equal("6", Contents("Hobs"));
     }
 
     [Fact]

@@ -125,6 +125,35 @@ public sealed class PanelLifeTests : PanelTest
     }
 
     [Fact]
+    public void A_tall_panel_makes_room_for_the_pointer_and_stays_on_the_screen()
+    {
+        const int ScreenHeight = 1080, ButtonHeight = 112;
+        Assets.Put(Template.FullPath("Main/Tall"), Template.Parse($"""
+            <PlainPanel like="Parts/Panel" Counters="None">
+              <Node name="BG" at="0 -24" size="600 880">
+                <Node name="Ribbon" anchor="top" at="0 -16" size="400 112"/>
+                <Button name="Buy" at="0 -360" size="400 {ButtonHeight}"><KeepsFromPointer/></Button>
+              </Node>
+            </PlainPanel>
+            """));
+        for (int click = -470; click <= -300; click += 10)
+        {
+            Click(0, click);
+            WinBase panel = UIManager.OpenPanel("Tall")!;
+            Seconds(1);
+
+            Node body = panel.Node.Child("BG");
+            float lowerEdge = body.ScreenPosition.Y - 440;
+            float upperEdge = body.Child("Ribbon").ScreenPosition.Y + 56;
+            float fromPointer = Math.Abs(body.Child("Buy").ScreenPosition.Y - (ScreenHeight / 2 + click));
+            Assert.True(lowerEdge >= -0.01f, $"After a click at {click}, the panel's lower edge is off the screen.");
+            Assert.True(upperEdge <= ScreenHeight + 0.01f, $"After a click at {click}, the panel's ribbon is off the screen.");
+            Assert.True(fromPointer > ButtonHeight / 2, $"After a click at {click}, the button lies under the pointer.");
+            Close("Tall");
+        }
+    }
+
+    [Fact]
     public void The_scene_stays_dark_while_one_panel_follows_another()
     {
         WinBase card = Open("Card", "Stacking='StaysVisible'")!;

@@ -22,6 +22,10 @@ internal static class RunningLevel
     /// <summary>The level is won or lost, or waits for the player to decide whether to go on.</summary>
     public static bool IsDecided => GameInstance.GetGameStatus() is EGameStatus.EGSWaitFinish or EGameStatus.EGSFinish;
 
+    /// <summary>Whether any customer still waits or is still to come. Without one, the level is about to end.</summary>
+    public static bool HasMoreCustomers =>
+        GameLogicManager.Current is { IsClosed: false } or { CusManager.CurOnSeatCustomer.Count: > 0 };
+
     public static bool IsPlayerStuck => DynamicDifficulty.IsStuckAt(Info);
 
     /// <summary>Whether the next try has more time than the level usually gives.</summary>

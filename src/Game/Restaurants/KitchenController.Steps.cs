@@ -335,8 +335,16 @@ public abstract partial class KitchenController
             Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from);
             targets.ForEach(slot => slot.EndPouring());
             row.Handle?.Get<Chore>()?.ShowParts();
-            KitchenState.ReportMade(machine.Makes);
+            Run(ReportWhenCooked(machine.Makes, targets));
         }
+    }
+
+    /// <summary>What a machine has put into a pot is there for the player only once the pot has cooked it.</summary>
+    private static IEnumerator<Wait> ReportWhenCooked(int ingredient, List<TmProductContainer> slots)
+    {
+        while (slots.Exists(static slot => slot.IsWorking()))
+            yield return Wait.Frame;
+        KitchenState.ReportMade(ingredient);
     }
 
     internal static bool IsInside(HitArea? body, IEnumerable<Node> things) =>

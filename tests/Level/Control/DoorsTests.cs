@@ -37,14 +37,7 @@ public sealed class DoorsTests : LevelTest
     [Fact]
     public void A_rush_is_announced_until_somebody_comes_after_it()
     {
-        Start(Orders(8, Plain), level =>
-        {
-            level.orders.numOfVistors = 2;
-            level.orders.refreshTime = 1;
-            level.orders.minSpawn = LongGap;
-            level.orders.maxSpawn = LongGap;
-            level.hintTextId = [TextIds.HintRush];
-        });
+        StartWithAnnouncedRush();
         Game.WaitUntil(() => GameInstance.CustomerPresentCount == Level.Seats.Length);
         Game.Seconds(1);
         Assert.True(Game.IsShown("TipBG"));
@@ -52,6 +45,20 @@ public sealed class DoorsTests : LevelTest
         Game.WaitUntil(() => GameInstance.CustomerPresentCount > Level.Seats.Length);
         Game.Frames(2);
         Assert.False(Game.IsShown("TipBG"));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void The_announcement_of_a_rush_comes_back_after_a_lesson_only_if_nobody_has_come(int customers, bool comesBack)
+    {
+        StartWithAnnouncedRush();
+        Game.WaitUntil(() => GameInstance.CustomerPresentCount == customers);
+        UIManager.PanelLessons.Set(Level, true);
+        Game.Seconds(1);
+        UIManager.PanelLessons.Set(Level, false);
+        Game.Frames(2);
+        Assert.Equal(comesBack, Game.IsShown("TipBG"));
     }
 
     [Fact]
@@ -92,6 +99,15 @@ public sealed class DoorsTests : LevelTest
         Game.WaitFor("Closed");
         Assert.InRange(PlayerLevelData.GetKeepGoalTime(), 17, 20);
     }
+
+    private void StartWithAnnouncedRush() => Start(Orders(8, Plain), level =>
+    {
+        level.orders.numOfVistors = 2;
+        level.orders.refreshTime = 1;
+        level.orders.minSpawn = LongGap;
+        level.orders.maxSpawn = LongGap;
+        level.hintTextId = [TextIds.HintRush];
+    });
 
     private void ServeGuests(int count)
     {

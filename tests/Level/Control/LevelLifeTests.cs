@@ -95,6 +95,24 @@ public sealed class LevelLifeTests : LevelTest
         Assert.Equal(Common.PlayerMaxEnergy, PlayerRuntimeData.PlayerEnergy());
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void A_goal_that_is_met_gets_a_tick_only_if_more_customers_wait(int customers, bool hasTick)
+    {
+        Start(Orders(customers, Plain));
+        WaitForSeated(customers);
+        Serve(Plain);
+        bool wasTicked = false;
+        for (int frame = 0; frame < 300 && !GameModeBase.GameWin; frame++)
+        {
+            Game.Frames(1);
+            wasTicked |= Game.IsShown("ReachedMark");
+        }
+        Assert.Equal(hasTick, wasTicked);
+        Assert.Equal(!hasTick, GameModeBase.GameWin);
+    }
+
     [Fact]
     public void A_streak_grows_with_wins_and_breaks_when_a_level_is_left()
     {

@@ -43,6 +43,8 @@ public static class InterfaceSounds
 
         public static void PlayGetKeySound(bool isPlay = true) => CommonPlaySound(SoundIds.GetKeySound, isPlay);
 
+        public static void PlayGetStarSound() => CommonPlaySound(SoundIds.GetStar, true);
+
         public static void PlaySingleHandClap(bool isPlay = true) => CommonPlaySound(SoundIds.HandClapSignleSound, isPlay);
 
         public static void PlayJumpBoxSound(bool isPlay = true) => CommonPlaySound(SoundIds.JumpBox, isPlay);

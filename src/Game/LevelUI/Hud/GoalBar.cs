@@ -1,3 +1,4 @@
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
@@ -19,6 +20,7 @@ public sealed class GoalBar : Component
 
     [Child("TargetBG/TargetImg")] private readonly LimitItem goalBadge = null!;
     [Child("TargetProgressBGImg")] private readonly ProgressBar progress = null!;
+    [Child("TargetProgressBGImg/ReachedMark")] private readonly Node reachedMark = null!;
     [Child("RemainBG/RemainImg")] private readonly Image remainIcon = null!;
     [Child("RemainBG")] private readonly LimitItem remainBadge = null!;
     [Child("Limit/Icons")] private readonly Node rules = null!;
@@ -37,6 +39,11 @@ public sealed class GoalBar : Component
 
     /// <summary>The seconds or customers left; none in the layout for time goals.</summary>
     public Label? RemainTxt { get; set; }
+
+    /// <summary>Whether the count that the player sees has come to the goal.</summary>
+    public bool IsFull => MaxTarget > 0 && OldTarget >= MaxTarget;
+
+    public bool IsMarkedAsReached => reachedMark.Active;
 
     public float ShareOf(int count) => MaxTarget > 0 ? (float)count / MaxTarget : 0;
 
@@ -57,6 +64,16 @@ public sealed class GoalBar : Component
             return;
         IsPlayingTargetAnim = true;
         Icon.Node.ScaleThrough([(1.2f, 0.15f), (1, 0.3f)]).OnComplete(() => IsPlayingTargetAnim = false);
+    }
+
+    /// <summary>Puts a tick on the bar, with a short bounce and a chime.</summary>
+    public void MarkAsReached()
+    {
+        reachedMark.Active = true;
+        reachedMark.Scale = Vector2.Zero;
+        reachedMark.ScaleThrough([(1.5f, 0.2f), (0.9f, 0.15f), (1, 0.1f)]);
+        PopIcon();
+        VoiceManager.PlayGetStarSound();
     }
 
     public void ShowRemain(int left, bool isUrgent)

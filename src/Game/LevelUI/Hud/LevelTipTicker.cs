@@ -2,6 +2,7 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Tutorial;
 
@@ -9,7 +10,7 @@ namespace Harborbite.LevelUI.Hud;
 
 /// <summary>
 /// Shows a level's tips in turn, and scrolls one that is wider than the board. It hides during lessons and behind the closed sign.
-/// The announcement of a rush goes as soon as the rush is over.
+/// The announcement of a rush goes when the rush is over, or when a lesson interrupts the rush: it would come back only for a moment.
 /// </summary>
 public sealed class LevelTipTicker : Component
 {
@@ -36,9 +37,12 @@ public sealed class LevelTipTicker : Component
 
     protected override void Update(float seconds)
     {
-        bool isHidden = BeginnerGuideManager.IsTutorialOpening || GameLogicManager.Current is { IsClosed: true };
+        bool isLesson = BeginnerGuideManager.IsTutorialOpening;
+        bool isHidden = isLesson || GameLogicManager.Current is { IsClosed: true };
         Node.Opacity = isHidden ? 0 : 1;
-        if (shownKeys.Contains(TextIds.HintRush) && GameLogicManager.Current is { Arrivals.IsInFirstRush: false })
+        bool isRushOver = GameLogicManager.Current is { Arrivals.IsInFirstRush: false };
+        bool isRushInterrupted = isLesson && GameInstance.CustomerPresentCount > 0;
+        if (shownKeys.Contains(TextIds.HintRush) && (isRushOver || isRushInterrupted))
             Show([.. shownKeys.Where(key => key != TextIds.HintRush)]);
     }
 

@@ -133,6 +133,8 @@ public sealed class TargetLodingPanel : WinBase
             ShowKeptTime(PlayerLevelData.KeepGoalTime);
         ShowRemain((float)GameInstance.PlayTime);
         combo.CountDown(seconds);
+        if (IsGoalMarkDue())
+            bar.MarkAsReached();
     }
 
     protected override void Destroyed()
@@ -140,6 +142,10 @@ public sealed class TargetLodingPanel : WinBase
         base.Destroyed();
         PropManager.IsUsingProp_FreezeCombo.Remove(ChangeComboBG);
     }
+
+    /// <summary>Whether the player could now leave the level as won. A time goal gets no mark, as it ends its level at once.</summary>
+    private bool IsGoalMarkDue() =>
+        !bar.IsMarkedAsReached && !HasTimeGoal && bar.IsFull && RunningLevel.HasMoreCustomers && GameModeBase.IsWonEarly();
 
     private void ShowKeptTime(float kept)
     {

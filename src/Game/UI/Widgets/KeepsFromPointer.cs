@@ -1,3 +1,4 @@
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 
 namespace Harborbite.UI.Widgets;
@@ -10,7 +11,7 @@ public sealed class KeepsFromPointer : Component
 {
     private const float Margin = 24;
 
-    /// <summary>The counters at the top of the screen lie before all panels.</summary>
+    /// <summary>The height of the counters at the top of the screen. They cover all panels, but some panels hide them.</summary>
     private const float CountersHeight = 107;
 
     /// <summary>Whoever has not clicked for so long means what he sees.</summary>
@@ -42,15 +43,31 @@ public sealed class KeepsFromPointer : Component
         body.Scale = Vector2.One;
         Rect buttonArea = Node.WorldRect;
         float bottom = body.WorldRect.Min.Y;
-        float top = body.Children.Prepend(body).Max(part => part.WorldRect.Max.Y);
+        float top = TopOf(body);
         body.Scale = scale;
 
         // The areas are in the world's units, the offset in those of the canvas.
         float unit = body.Parent!.WorldScale.Y;
         Rect screen = Node.View.Area;
+        bool hidesCounters = body.GetAbove<WinBase>() is { Counters: HudMask.None };
+        float counters = hidesCounters ? 0 : CountersHeight * unit;
         float lowest = screen.Min.Y - bottom;
-        float highest = screen.Max.Y - CountersHeight * unit - top;
+        float highest = screen.Max.Y - counters - top;
         MoveBodyTo(OffsetFor(buttonArea, Margin * unit, lowest, highest) / unit);
+    }
+
+    /// <summary>The top edge of all that moves with the body, such as a title that stands out above it.</summary>
+    private static float TopOf(Node part)
+    {
+        float top = part.WorldRect.Max.Y;
+        if (part.Get<Clipping>() is not null)
+            return top;
+        foreach (Node child in part.Children)
+        {
+            if (child.Active && child.Get<StandsOnFloor>() is null)
+                top = Math.Max(top, TopOf(child));
+        }
+        return top;
     }
 
     private void MoveBodyTo(float offset)

@@ -6,6 +6,7 @@ using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.DynamicBalancing;
 using Harborbite.LevelUI.Boosters;
+using Harborbite.LevelUI.Hud;
 using Harborbite.LevelUI.Loss;
 using Harborbite.LevelUI.MaxCombo;
 using Harborbite.Playtest.Driving;
@@ -74,6 +75,11 @@ public sealed class LevelHudStop : LevelStop
         TakeShortBoosters(game, album);
         game.EnterLevel(new LevelStart(10) { Change = level => level.goals = new Goals { gold = 500 } });
         PlayerLevelData.CurEarnGolds = 520;
+        TargetLodingPanel hud = game.Find<TargetLodingPanel>("TargetLodingPanel");
+        hud.WillChangeCurrentTarget(520);
+        hud.RefreshAnimTarget();
+        hud.ChangeTargetWithAnim();
+        TakeAfter(game, album, 2, "goal-reached");
         game.TapWhenReady("PauseBtn");
         TakeAfter(game, album, 0.5, "pause-goal-reached");
 
