@@ -104,7 +104,8 @@ public sealed class LevelLifeTests : LevelTest
         WaitForSeated(customers);
         Serve(Plain);
         bool wasTicked = false;
-        for (int frame = 0; frame < 300 && !GameModeBase.GameWin; frame++)
+        double end = Game.SecondsPlayed + 5;
+        while (!GameModeBase.GameWin && Game.SecondsPlayed < end)
         {
             Game.Frames(1);
             wasTicked |= Game.IsShown("ReachedMark");
