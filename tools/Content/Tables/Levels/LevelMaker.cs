@@ -87,7 +87,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             new() { likes = Workload.RoundTo(1, work.CountedCustomers * work.At(recipe.LikeShare)) },
         LevelGoal.Combo or LevelGoal.TimedCombo =>
             new() { combo = Workload.RoundTo(10, work.CountedDishes * work.At(recipe.ComboGoldPerDish)) },
-        _ => new() { time = Workload.RoundTo(5, work.RushSeconds) },
+        _ => new() { time = Workload.RoundTo(5, work.ServingSeconds) },
     };
 
     private Limits MakeLimits() => new()

@@ -37,8 +37,8 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
     public double DishPrice => menu.MeanPrice(plan.Level, recipe.Cravings) * Plates
         ?? float.Lerp(recipe.DishPrice.X, recipe.DishPrice.Y, plan.Progress);
 
-    /// <summary>From the opening of the doors until the last customer has come.</summary>
-    public double RushSeconds => StartWaitSeconds + LevelController.WalkTime + Customers * Gap;
+    /// <summary>The seconds from the start of the level until all customers are served, at the pace that the goal needs.</summary>
+    public double ServingSeconds => StartWaitSeconds + LevelController.WalkTime + Customers * Gap;
 
     /// <summary>0 where none runs.</summary>
     public int Timer => plan.Goal.IsTimed ? RoundTo(5, NeededSeconds) : 0;
@@ -56,7 +56,7 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
 
     private float PaceShare => IsOnWayToKey && plan.Help.KeepsPace ? recipe.SteadyPace : 1;
 
-    private double NeededSeconds => RushSeconds + At(recipe.SpareSeconds);
+    private double NeededSeconds => ServingSeconds + At(recipe.SpareSeconds);
 
     /// <summary>Rounds to a multiple of the step, and never to 0.</summary>
     public static int RoundTo(int step, double value) => Math.Max(1, (int)Math.Round(value / step)) * step;
