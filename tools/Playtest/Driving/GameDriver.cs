@@ -19,8 +19,11 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>How many game seconds a wait lasts before it fails, unless it is told otherwise.</summary>
     public const double DefaultTimeout = 30;
 
-    /// <summary>The real time for which a frame waits for a real server, or for the disk: several times its own length.</summary>
-    private static readonly TimeSpan realTimeout = TimeSpan.FromSeconds(0.1);
+    /// <summary>The real time for which a frame waits for a real server: several times its own length.</summary>
+    private static readonly TimeSpan serverTimeout = TimeSpan.FromSeconds(0.1);
+
+    /// <summary>The real time for which a frame waits for the disk, which other programs can keep busy for seconds.</summary>
+    private static readonly TimeSpan diskTimeout = TimeSpan.FromSeconds(10);
 
     private readonly List<string> faults = [];
     private readonly Journal journal = new();
@@ -88,9 +91,9 @@ public sealed partial class GameDriver : IDisposable
     {
         // On a computer with much else to do, even a server on this computer would not answer within the request's time-out, and a write
         // would end in another frame each time.
-        Network.WaitForReply(realTimeout);
-        Session.Get<FilePreloader>().WaitForReads(realTimeout);
-        Session.Get<DiskQueue>().WaitForWrites(realTimeout);
+        Network.WaitForReply(serverTimeout);
+        Session.Get<FilePreloader>().WaitForReads(diskTimeout);
+        Session.Get<DiskQueue>().WaitForWrites(diskTimeout);
         if (PlayFrame is null)
             App.Step(seconds);
         else
